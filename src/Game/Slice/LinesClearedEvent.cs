@@ -1,0 +1,6 @@
+namespace Lumaret.Slice;
+
+public sealed class LinesClearedEvent : GameEvent
+{
+    public int Points { get; set; }
+}

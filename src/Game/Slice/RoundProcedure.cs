@@ -1,0 +1,17 @@
+using Lumaret.Engine.Templates;
+
+namespace Lumaret.Slice;
+
+/// <summary>Plays one round after another.</summary>
+public sealed class RoundProcedure : Procedure
+{
+    private Round? round;
+
+    protected override void OnEnter()
+    {
+        round = Host.Assets.Get<Template>("play").Place(Host.Root).Get<Round>();
+        round.Ended += Change<RoundProcedure>;
+    }
+
+    protected override void OnLeave(bool isShutdown) => round?.Object.Destroy();
+}
