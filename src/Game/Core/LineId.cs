@@ -1,0 +1,26 @@
+namespace Lumaret.Core;
+
+/// <summary>
+/// The number of a line: column x is x, row y is 100 + y. A shape numbers the lines it touches the same way, counted
+/// from its origin cell; its rows can lie below 100 then.
+/// </summary>
+public static class LineId
+{
+    private const int Rows = 100, FirstRowOfShape = 50;
+
+    public static int Column(int x) => x;
+
+    public static int Row(int y) => Rows + y;
+
+    /// <summary>For a line of the board.</summary>
+    public static bool IsRow(int lineId) => lineId >= Rows;
+
+    /// <summary>The column's x or the row's y.</summary>
+    public static int Position(int lineId) => IsRow(lineId) ? lineId - Rows : lineId;
+
+    /// <summary>All cells of a line of the board.</summary>
+    public static ulong Cells(int lineId) => IsRow(lineId) ? BoardMask.Row(lineId - Rows) : BoardMask.Column(lineId);
+
+    /// <summary>The line of the board on which a shape's line lies when the shape's origin lies on a cell.</summary>
+    public static int OnBoard(int lineOfShape, int x, int y) => lineOfShape + (lineOfShape < FirstRowOfShape ? x : y);
+}
