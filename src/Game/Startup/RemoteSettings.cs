@@ -1,0 +1,68 @@
+using System.Text.Json;
+
+namespace Lumaret.Startup;
+
+/// <summary>
+/// What is set from outside the program: configuration keys, and the variations of experiments that this player is in.
+/// The file that ships with the game lists only what differs from the built-in defaults. Nothing here is cached
+/// elsewhere, so a change shows at the next read.
+/// </summary>
+public sealed class RemoteSettings
+{
+    private const string ShippedFile = "config/remote.json";
+
+    private static readonly JsonDocumentOptions Tolerant = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+    private readonly Dictionary<string, string> keys = [];
+    private readonly Dictionary<(string Topic, string Variation), string> variations = [];
+
+    public RemoteSettings()
+    {
+        try
+        {
+            Read(Host.Current.Assets.Text(ShippedFile), ShippedFile);
+        }
+        catch (FileNotFoundException e)
+        {
+            Host.Current.Warn($"The built-in settings hold: {e.Message}");
+        }
+    }
+
+    /// <summary>Takes a second file over the shipped one, for trying things out. Nothing happens when there is none.</summary>
+    public void ReadFile(string file)
+    {
+        if (File.Exists(file))
+            Read(File.ReadAllText(file), file);
+    }
+
+    /// <summary>Empty where nothing is set.</summary>
+    public string Get(string key) => keys.GetValueOrDefault(key, "");
+
+    public string Get(string topic, string variation) => variations.GetValueOrDefault((topic, variation), "");
+
+    public void Set(string key, string value) => keys[key] = value;
+
+    public void Set(string topic, string variation, string value) => variations[(topic, variation)] = value;
+
+    private void Read(string text, string source)
+    {
+        try
+        {
+            using var document = JsonDocument.Parse(text, Tolerant);
+            foreach (var key in Members(document.RootElement, "keys"))
+                Set(key.Name, TextOf(key.Value));
+            foreach (var topic in Members(document.RootElement, "experiments"))
+                foreach (var variation in topic.Value.EnumerateObject())
+                    Set(topic.Name, variation.Name, TextOf(variation.Value));
+        }
+        catch (Exception e) when (e is JsonException or InvalidOperationException) // no JSON, or of another form
+        {
+            Host.Current.Warn($"{source} cannot be read: {e.Message}");
+        }
+    }
+
+    private static JsonElement.ObjectEnumerator Members(JsonElement root, string name) =>
+        root.TryGetProperty(name, out var members) ? members.EnumerateObject() : default;
+
+    private static string TextOf(JsonElement value) => value.ValueKind == JsonValueKind.String ? value.GetString()! : value.GetRawText();
+}
