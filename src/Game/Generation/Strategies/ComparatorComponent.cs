@@ -1,0 +1,51 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Lumaret.Generation.Strategies;
+
+/// <summary>Makes conditions from what tables say and tests them on the data that the game handed over last.</summary>
+public sealed class ComparatorComponent
+{
+    private DefaultConditionsHelper helper = new();
+    private BaseConditionData? data;
+
+    public void Init(DefaultConditionsHelper conditionsHelper)
+    {
+        helper = conditionsHelper;
+        Host.Current.Single<LatestComparators>().Component = this;
+    }
+
+    public void UpdateData(BaseStrategyData strategyData) => data = strategyData.BaseConditionData;
+
+    public bool IsMatch(Condition? condition) => condition != null && data != null && condition.IsMatch(data);
+
+    public bool IsMatch(MultiCondition condition)
+    {
+        foreach (var part in condition.Conditions)
+        {
+            if (!IsMatch(part))
+                return false;
+        }
+        return condition.Conditions.Count > 0;
+    }
+
+    /// <param name="value">The condition's value as JSON, mostly a list of numbers.</param>
+    public Condition? CreateCondition(string name, string value) => helper.CreateCondition(name, value);
+
+    public MultiCondition CreateMultiCondition(JObject conditions) =>
+        new([.. conditions.Properties().Select(p => CreateCondition(p.Name, p.Value.ToString(Formatting.None)))]);
+
+    public MultiCondition CreateMultiCondition(IReadOnlyDictionary<string, List<float>> conditions) =>
+        new([.. conditions.Select(c => CreateCondition(c.Key, JsonConvert.SerializeObject(c.Value)))]);
+
+    public float GetSpecialValue(SpecialValue value) =>
+        value.Keyword == null ? value.Number : data == null ? 0 : helper.GetKeyWordValue(value.Keyword, data);
+}
+
+/// <summary>The comparators that were made ready last in this host.</summary>
+internal sealed class LatestComparators
+{
+    public ComparatorComponent? Component { get; set; }
+
+    public float GetSpecialValue(SpecialValue value) => Component?.GetSpecialValue(value) ?? 0;
+}

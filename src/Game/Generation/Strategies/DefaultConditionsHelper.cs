@@ -1,0 +1,14 @@
+namespace Lumaret.Generation.Strategies;
+
+/// <summary>The conditions that every game has. A game derives from it to add its own and to say what its names are worth.</summary>
+public class DefaultConditionsHelper
+{
+    /// <returns>Null for a name that is not known; a rule with such a condition is never chosen.</returns>
+    public virtual Condition? CreateCondition(string name, string value) => name == "ts_range" ? new TsRangeCondition(value) : null;
+
+    public virtual float GetKeyWordValue(string keyword, BaseConditionData data)
+    {
+        Host.Current.Warn($"No value is known by the name {keyword}.");
+        return 0;
+    }
+}

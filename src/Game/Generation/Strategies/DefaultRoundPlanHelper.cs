@@ -1,0 +1,57 @@
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Lumaret.Generation.Strategies;
+
+/// <summary>Reads the plans and follows one by the score, measured against the round's target.</summary>
+public class DefaultRoundPlanHelper(GameStrategyEntry entry)
+{
+    protected GameStrategyEntry Entry => entry;
+
+    /// <exception cref="JsonException">The text does not have the shape of a list of plans.</exception>
+    public RoundPlanConfig ParseConfig(string config) => new([.. JArray.Parse(config).Children<JObject>().Select(ParsePlan)]);
+
+    /// <returns>Null when the plan is unknown or has nothing for this moment.</returns>
+    public string? GetWeaponPickerName(RoundPlanSetting setting, RoundPlanConfig config)
+    {
+        foreach (var choice in GetPlanConfig(setting.SelectPlanName, config)?.WeaponPickerSelectors.SelectMany(s => s.WeaponPickers) ?? [])
+        {
+            choice.Condition?.SetMultiple(setting.Ts);
+            if (entry.ComparatorComponent.IsMatch(choice.IsMot ? setting.SpecialPlaneCondition : choice.Condition))
+                return choice.PickerName;
+        }
+        Host.Current.Warn($"Plan \"{setting.SelectPlanName}\" has no module for this offer.");
+        return null;
+    }
+
+    protected static PlanConfig? GetPlanConfig(string planName, RoundPlanConfig config) => config.Planes.FirstOrDefault(p => p.Name == planName);
+
+    /// <summary>
+    /// n bounds in percent of the target cut the round into n + 1 parts with a module each. Every other member of the
+    /// object, the list of modules too, adds the first module as the choice for the scheduler's special condition.
+    /// </summary>
+    protected virtual PickerSelector GetPickerSelectorWithJsonData(JObject band)
+    {
+        var modules = DefaultJsonHelper.GetStringListValue(band, "module", null);
+        if (modules is not { Count: > 0 })
+            throw new JsonException("A part of a plan names no module.");
+        return new([.. band.Properties().SelectMany(p => p.Name == "ts_range" ? ParseBands(band, modules) : [new PickerCondition(null, true, modules[0])])]);
+    }
+
+    private PlanConfig ParsePlan(JObject plan) => new(
+        (string?)plan["script_name"] ?? throw new JsonException("A plan has no name."),
+        [.. (plan["script_cfg"] as JArray ?? throw new JsonException("A plan has no parts.")).Children<JObject>().Select(GetPickerSelectorWithJsonData)]);
+
+    private IEnumerable<PickerCondition> ParseBands(JObject band, List<string> modules)
+    {
+        var bounds = DefaultJsonHelper.GetFloatListValue(band, "ts_range", null);
+        if (bounds == null || bounds.Count >= modules.Count)
+        {
+            Host.Current.Warn("The bounds of a plan do not fit its modules.");
+            return [];
+        }
+        float[] edges = [0, .. bounds, -1];
+        return edges.Zip(edges.Skip(1), modules)
+            .Select(part => new PickerCondition(entry.ComparatorComponent.CreateCondition("ts_range", $"[{part.First},{part.Second}]"), false, part.Third));
+    }
+}

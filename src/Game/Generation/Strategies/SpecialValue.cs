@@ -1,0 +1,19 @@
+using System.Globalization;
+using Newtonsoft.Json.Linq;
+
+namespace Lumaret.Generation.Strategies;
+
+/// <summary>A number, or the name of a number that only the running game knows, such as the best score.</summary>
+public readonly record struct SpecialValue(float Number, string? Keyword = null)
+{
+    public static SpecialValue Create(string text) =>
+        float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? new(number) : new(0, text);
+
+    /// <summary>Here the text of a JSON string is a name even when it spells a number. Null: neither text nor number.</summary>
+    public static SpecialValue? Create(JToken node) => node.Type switch
+    {
+        JTokenType.String => new(0, (string?)node),
+        JTokenType.Integer or JTokenType.Float => new((float)node),
+        _ => null,
+    };
+}
