@@ -1,7 +1,7 @@
 namespace Lumaret.Slice;
 
 /// <summary>The player's best score, which every screen may ask for.</summary>
-public sealed class Records : Singleton<Records>
+public sealed class Records : SingletonScript<Records>
 {
     private const int FirstGoal = 12_480; // what a new player has to beat
 

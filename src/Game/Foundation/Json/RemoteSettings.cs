@@ -1,0 +1,50 @@
+namespace Lumaret.Foundation;
+
+/// <summary>
+/// Settings that come as text from outside the program. A new text is parsed whole before it replaces anything: one that
+/// cannot be read is logged, and what was read last stays.
+/// </summary>
+/// <param name="name">Names the settings in the log.</param>
+/// <param name="parse">Makes the settings from a text. It may throw whatever a bad text provokes.</param>
+/// <param name="builtIn">The text that holds until another has been read.</param>
+public sealed class RemoteSettings<T>(string name, Func<string, T> parse, string builtIn) where T : class
+{
+    private T? value;
+    private bool isFromOutside;
+
+    public T Value => value ??= parse(builtIn);
+
+    /// <param name="variationDefault">The built-in text of the variation that the player is in, when it is not that of the constructor.</param>
+    /// <returns>Whether the text could be read.</returns>
+    public bool Refresh(string? text, string? variationDefault = null)
+    {
+        if (RemoteText.TryParse(name, text, parse, out var parsed))
+        {
+            (value, isFromOutside) = (parsed, true);
+            return true;
+        }
+        if (!isFromOutside && variationDefault != null)
+            value = parse(variationDefault);
+        return false;
+    }
+}
+
+/// <summary>Reads texts from outside the program for those who keep the result themselves.</summary>
+public static class RemoteText
+{
+    /// <summary>Parses a text without letting a bad one through to the caller. Replace what you have only when this succeeds.</summary>
+    public static bool TryParse<T>(string name, string? text, Func<string, T> parse, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out T? parsed)
+    {
+        try
+        {
+            parsed = parse(text ?? "");
+            return parsed != null;
+        }
+        catch (Exception e) // parsers of outside text fail in many ways, and none may stop the game
+        {
+            Logging.LogError($"The settings \"{name}\" cannot be read: {e.Message}");
+            parsed = default;
+            return false;
+        }
+    }
+}

@@ -1,0 +1,32 @@
+namespace Lumaret.Foundation;
+
+/// <summary>The latest notes of a running game, for tests and developers. Any thread may write.</summary>
+public sealed class DebugLog
+{
+    private const int Kept = 500;
+
+    // Set by developers who want to read along.
+    private readonly bool isPrinted = Environment.GetEnvironmentVariable("LUMARET_LOG") == "1";
+    private readonly Queue<string> lines = [];
+
+    public string[] Lines
+    {
+        get
+        {
+            lock (lines)
+                return [.. lines];
+        }
+    }
+
+    public void Add(string line)
+    {
+        lock (lines)
+        {
+            lines.Enqueue(line);
+            if (lines.Count > Kept)
+                lines.Dequeue();
+        }
+        if (isPrinted)
+            Console.Error.WriteLine(line);
+    }
+}

@@ -1,0 +1,21 @@
+namespace Lumaret.Foundation;
+
+/// <summary>A component of which a scene has one. It is there as long as its scene.</summary>
+public abstract class SceneSingleton<T> : Component where T : SceneSingleton<T>
+{
+    /// <summary>The living component, or null while no scene has one.</summary>
+    public static T? Instance => Place.Living;
+
+    private static Registered<T> Place => Host.Current.Single<Registered<T>>();
+
+    protected virtual void Init() { }
+
+    protected override void OnCreate()
+    {
+        var place = Place;
+        if (place.Living is { } other && other != this)
+            throw new InvalidOperationException("An instance of this singleton already exists.");
+        place.Living = (T)this;
+        Init();
+    }
+}

@@ -1,0 +1,112 @@
+using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
+
+namespace Lumaret.Foundation;
+
+/// <summary>Arrays, lists and grids. What is drawn here belongs to the game's rules.</summary>
+public static class ArrayTools
+{
+    private static Random Random => Host.Current.Random;
+
+    /// <summary>The integers of a separated text. Pieces that are none are left out.</summary>
+    public static int[] SplitStringToIntArray(string? text, char symbol)
+    {
+        var numbers = new List<int>();
+        foreach (string piece in (text ?? "").Split(symbol))
+            if (int.TryParse(piece, CultureInfo.InvariantCulture, out int number))
+                numbers.Add(number);
+        return [.. numbers];
+    }
+
+    public static int[] Combine(int[] a, int[] b) => [.. a, .. b];
+
+    /// <summary>Copies the elements, into an array of the same size when there is one.</summary>
+    public static T[] DeepCopy<T>(T[] copyData, T[]? arr = null)
+    {
+        arr ??= new T[copyData.Length];
+        copyData.CopyTo(arr, 0);
+        return arr;
+    }
+
+    public static int[][] DeepCopy(int[][] copyData, int[][]? arr = null)
+    {
+        arr ??= new int[copyData.Length][];
+        for (int i = 0; i < copyData.Length; i++)
+            arr[i] = [.. copyData[i]];
+        return arr;
+    }
+
+    public static int[,] DeepCopy(int[,] copyData, int[,]? arr = null)
+    {
+        if (arr == null)
+            return (int[,])copyData.Clone();
+        Array.Copy(copyData, arr, copyData.Length);
+        return arr;
+    }
+
+    /// <summary>Counts one more for a key.</summary>
+    [return: NotNullIfNotNull(nameof(map))]
+    public static Dictionary<TKey, int>? DicAddCounter<TKey>(Dictionary<TKey, int>? map, TKey key) where TKey : notnull
+    {
+        if (map != null)
+            map[key] = map.GetValueOrDefault(key) + 1;
+        return map;
+    }
+
+    /// <summary>The element at an index, or the one at the nearer end; the type's zero when there is none at all.</summary>
+    public static T? GetValueSafe<T>(IReadOnlyList<T>? list, int index) =>
+        list is { Count: > 0 } ? list[Math.Clamp(index, 0, list.Count - 1)] : default;
+
+    public static T GetValueSafe<T>(IReadOnlyList<T>? list, int index, T defaultValue) =>
+        list != null && index >= 0 && index < list.Count ? list[index] : defaultValue;
+
+    public static T? RandomChoice<T>(IReadOnlyList<T> list, T? defaultValue = default) =>
+        list.Count == 0 ? defaultValue : list[Random.Next(list.Count)];
+
+    /// <summary>An element drawn by weight.</summary>
+    /// <param name="getWeight">The weight at an index. It is asked twice and must answer the same.</param>
+    public static T? RandomChoice<T>(IReadOnlyList<T> list, Func<int, float> getWeight, T? defaultValue = default)
+    {
+        if (list.Count == 0)
+            return defaultValue;
+        float sum = 0;
+        for (int i = 0; i < list.Count; i++)
+            sum += getWeight(i);
+        float drawn = Random.NextSingle() * sum;
+        for (int i = 0; i < list.Count; i++)
+        {
+            drawn -= getWeight(i);
+            if (drawn < 0)
+                return list[i];
+        }
+        Logging.LogError("Should never get here, check the getWeight function");
+        return list[Random.Next(list.Count)];
+    }
+
+    public static void ResetArray<T>(T[] arr) => Array.Clear(arr);
+
+    public static void ResetArray<T>(T[] arr, T defaultValue) => Array.Fill(arr, defaultValue);
+
+    public static void ResetArray<T>(T[][]? arr, T defaultValue)
+    {
+        foreach (var row in arr ?? [])
+            Array.Fill(row, defaultValue);
+    }
+
+    public static void ResetArray<T>(T[,]? arr, T defaultValue)
+    {
+        for (int x = 0; x < arr?.GetLength(0); x++)
+            for (int y = 0; y < arr.GetLength(1); y++)
+                arr[x, y] = defaultValue;
+    }
+
+    /// <summary>Puts the elements into a random order.</summary>
+    public static void Shuffle<T>(IList<T> list)
+    {
+        for (int i = list.Count - 1; i > 0; i--)
+        {
+            int j = Random.Next(i + 1);
+            (list[i], list[j]) = (list[j], list[i]);
+        }
+    }
+}
