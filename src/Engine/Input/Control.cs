@@ -1,0 +1,17 @@
+namespace Lumaret.Engine.Input;
+
+/// <summary>Something that the player operates, unless it is switched off for the moment.</summary>
+public abstract class Control : PointerTarget
+{
+    /// <summary>When false it still swallows presses, but does nothing.</summary>
+    public bool Interactable { get; set; } = true;
+
+    /// <summary>The sound that it makes when operated, or null for none.</summary>
+    public string? Sound { get; set; } = "click";
+
+    protected void PlaySound()
+    {
+        if (Sound != null)
+            Host.Audio.Play(Sound);
+    }
+}

@@ -1,0 +1,56 @@
+namespace Lumaret.Engine.Sound;
+
+/// <summary>
+/// Plays the sounds of a bank together. The game's thread asks for them; whatever takes the mixture, such as a sound
+/// card's thread, calls <see cref="Mix"/>.
+/// </summary>
+public sealed class Mixer(SoundBank bank)
+{
+    private readonly Lock gate = new();
+    private readonly List<Voice> voices = [];
+
+    public float Volume { get; set; } = 1;
+
+    public bool IsPaused { get; set; }
+
+    public IVoice Play(string name, float volume, bool repeats, SoundGroup? group)
+    {
+        var voice = new Voice(name, group) { Volume = volume, Repeats = repeats };
+        if (bank.Find(name) is { } samples)
+            voice.Begin(samples);
+        // A sound that is not ready would come too late to mean anything, but music may begin later.
+        else if (!repeats || !bank.Names.Contains(name))
+            voice.Stop();
+        if (voice.IsPlaying)
+            lock (gate)
+                voices.Add(voice);
+        return voice;
+    }
+
+    /// <summary>Lets music begin that has become ready.</summary>
+    public void Update()
+    {
+        lock (gate)
+            foreach (var voice in voices)
+                if (voice.IsWaiting && bank.Find(voice.Name) is { } samples)
+                    voice.Begin(samples);
+    }
+
+    /// <summary>Writes the next moment, left and right in turn, each from -1 to 1.</summary>
+    public void Mix(Span<float> output)
+    {
+        output.Clear();
+        if (IsPaused)
+            return;
+        lock (gate)
+        {
+            foreach (var voice in voices)
+                voice.Mix(output, Volume);
+            voices.RemoveAll(static v => !v.IsPlaying);
+        }
+        // Many loud sounds at once would crackle: what lies above 0.8 is bent, not cut.
+        foreach (ref float sample in output)
+            if (Math.Abs(sample) > 0.8f)
+                sample = MathF.CopySign(0.8f + 0.2f * MathF.Tanh((Math.Abs(sample) - 0.8f) * 5), sample);
+    }
+}
