@@ -63,6 +63,9 @@ public readonly record struct BoardMask(ulong Bits)
         return new BoardMask(bits);
     }
 
+    /// <param name="lineId">See <see cref="LineId"/>.</param>
+    public bool IsFull(int lineId) => (~Bits & LineId.Cells(lineId)) == 0;
+
     /// <param name="cells">A shape where it would lie, as <see cref="BlockGroupInformation.Placements"/> gives it.</param>
     public bool Fits(ulong cells) => (Bits & cells) == 0;
 

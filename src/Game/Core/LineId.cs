@@ -21,6 +21,14 @@ public static class LineId
     /// <summary>All cells of a line of the board.</summary>
     public static ulong Cells(int lineId) => IsRow(lineId) ? BoardMask.Row(lineId - Rows) : BoardMask.Column(lineId);
 
+    /// <summary>The same cells one by one, from the left or from below.</summary>
+    public static IEnumerable<ChessPositionData> CellsOf(int lineId)
+    {
+        int position = Position(lineId);
+        for (int i = 0; i < BoardMask.Size; i++)
+            yield return IsRow(lineId) ? new ChessPositionData(i, position) : new ChessPositionData(position, i);
+    }
+
     /// <summary>The line of the board on which a shape's line lies when the shape's origin lies on a cell.</summary>
     public static int OnBoard(int lineOfShape, int x, int y) => lineOfShape + (lineOfShape < FirstRowOfShape ? x : y);
 }

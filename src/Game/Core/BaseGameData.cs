@@ -1,0 +1,91 @@
+using Lumaret.Core.Events;
+
+namespace Lumaret.Core;
+
+/// <summary>A saved game with a board and a tray, without scores.</summary>
+public abstract class BaseGameData : DataPrefs, IBaseGameDataGetter
+{
+    private const string BasicDataKey = "GameBaseData";
+
+    public BasicData BasicData { get; private set; } = new();
+
+    public virtual void Init()
+    {
+        BasicData = GetData(BasicDataKey, new BasicData());
+        BasicData.Init();
+    }
+
+    public virtual void SaveData() => SaveData(BasicDataKey, BasicData);
+
+    /// <summary>Saves what a placement has changed.</summary>
+    public virtual void AfterPutBlock() => SaveData(BasicDataKey, BasicData);
+
+    /// <summary>Saves what a new tray has changed.</summary>
+    public virtual void AfterGenBlock() => SaveData(BasicDataKey, BasicData);
+
+    public virtual void ResetData()
+    {
+        BasicData.ResetData();
+        SaveData();
+    }
+
+    public bool ChessBoardIsEmpty(int x, int y) => BasicData.ChessBoardArr[x, y] == (int)BlockType.Empty;
+
+    public int[,] GetChessBoard() => BasicData.ChessBoardArr;
+
+    /// <summary>The shapes in the tray, 0 for a used slot.</summary>
+    public int[] GetBottomIds() => [.. BasicData.CurBottomBlocks.Select(group => group?.ShapeId ?? 0)];
+
+    /// <summary>Writes the group onto the board. Whoever drops a group has made sure that it fits.</summary>
+    public virtual IReadOnlyList<PutBlock> PutBlockGroup(BlockGroupData groupData, int x, int y)
+    {
+        var put = new PutBlock[groupData.Blocks.Count];
+        for (int i = 0; i < put.Length; i++)
+        {
+            var block = groupData.Blocks[i];
+            var cell = block.PositionData + new ChessPositionData(x, y);
+            if (!ChessBoardIsEmpty(cell.X, cell.Y))
+                Logging.LogError($"Cell ({cell.X}, {cell.Y}) of the board is taken.");
+            BasicData.ChessBoardArr[cell.X, cell.Y] = (int)block.BlockType;
+            put[i] = new PutBlock(cell, i);
+        }
+        return put;
+    }
+
+    /// <summary>The full lines through the group that has just been placed, in the order of its shape's lines.</summary>
+    public IReadOnlyList<int> GetCanClearLines(BlockGroupPutEvent data)
+    {
+        var board = BasicData.Mask;
+        return [.. data.BlockGroupEntityData.CheckDestroyPosition
+            .Select(line => LineId.OnBoard(line, data.PutPosX, data.PutPosY))
+            .Where(line => board.IsFull(line))];
+    }
+
+    public virtual void ClearLine(IReadOnlyList<int> canClearLines)
+    {
+        foreach (int line in canClearLines)
+            foreach (var cell in LineId.CellsOf(line))
+                BasicData.ChessBoardArr[cell.X, cell.Y] = (int)BlockType.Empty;
+    }
+
+    public void RemoveBottomBlockGroup(BaseBlockGroupEntityData group) => BasicData.RemoveBottomData(group.GroupData.Index);
+
+    public void RemoveAllBottomBlockGroup() => BasicData.RemoveAllBottomData();
+
+    public bool BlockGroupCanPlace(int shapeId) => BasicData.Mask.HasRoomFor(Shapes.Get(shapeId));
+
+    /// <summary>Marks the groups that fit nowhere, and tells whether all are. An empty tray counts as over, too.</summary>
+    public bool CheckGameOver()
+    {
+        bool isOver = true;
+        foreach (var group in GroupsWithShape())
+        {
+            group.IsGrey = !BlockGroupCanPlace(group.ShapeId);
+            isOver &= group.IsGrey;
+        }
+        return isOver;
+    }
+
+    /// <summary>The groups that wait in the tray. One without a shape can come out of a saved game.</summary>
+    protected IEnumerable<BlockGroupData> GroupsWithShape() => BasicData.CurBottomBlocks.OfType<BlockGroupData>().Where(group => group.ShapeId > 0);
+}

@@ -1,0 +1,63 @@
+namespace Lumaret.Core;
+
+/// <summary>The board and the tray, saved by the names of their members.</summary>
+public sealed class BasicData
+{
+    /// <summary>The three slots; null is a group that has been placed.</summary>
+    public BlockGroupData?[] CurBottomBlocks { get; set; } = new BlockGroupData?[GameConfig.DepthCount];
+
+    /// <summary>One <see cref="BlockType"/> a cell, as [x, y].</summary>
+    public int[,] ChessBoardArr { get; set; } = new int[BoardMask.Size, BoardMask.Size];
+
+    /// <summary>The board as bits, for everything that searches.</summary>
+    public BoardMask Mask => BoardMask.Of(ChessBoardArr);
+
+    /// <summary>A copy of the board that only tells which cells are taken, by a 1.</summary>
+    public int[,] GetHPBoardArr()
+    {
+        int[,] taken = new int[BoardMask.Size, BoardMask.Size];
+        var mask = Mask;
+        for (int x = 0; x < BoardMask.Size; x++)
+            for (int y = 0; y < BoardMask.Size; y++)
+                taken[x, y] = mask[x, y] ? 1 : 0;
+        return taken;
+    }
+
+    public bool ChessIsEmpty() => Mask == BoardMask.Empty;
+
+    public void RemoveBottomData(int index) => CurBottomBlocks[index] = null;
+
+    public void RemoveAllBottomData() => Array.Clear(CurBottomBlocks);
+
+    public void ResetData()
+    {
+        RemoveAllBottomData();
+        Array.Clear(ChessBoardArr);
+    }
+
+    /// <summary>
+    /// Completes what was loaded. A save that no round can have written, perhaps damaged or edited, gives an empty board
+    /// and tray: anything else would break the round later.
+    /// </summary>
+    public void Init()
+    {
+        if (IsBoardSound() && IsTraySound())
+            return;
+        CurBottomBlocks = new BlockGroupData?[GameConfig.DepthCount];
+        ChessBoardArr = new int[BoardMask.Size, BoardMask.Size];
+    }
+
+    private bool IsBoardSound() =>
+        ChessBoardArr is { } board && board.GetLength(0) == BoardMask.Size && board.GetLength(1) == BoardMask.Size
+        && board.Cast<int>().All(value => Enum.IsDefined((BlockType)value));
+
+    private bool IsTraySound()
+    {
+        if (CurBottomBlocks is not { Length: GameConfig.DepthCount })
+            return false;
+        for (int slot = 0; slot < CurBottomBlocks.Length; slot++)
+            if (CurBottomBlocks[slot] is { } group && (group.Index != slot || !group.Init()))
+                return false;
+        return true;
+    }
+}

@@ -1,0 +1,109 @@
+using System.Globalization;
+
+namespace Lumaret.Core;
+
+/// <summary>One block of a group: its place, counted from the group's origin, and what it puts on the board.</summary>
+public sealed record BlockData
+{
+    public ChessPositionData PositionData { get; set; }
+
+    public BlockType BlockType { get; set; }
+}
+
+/// <summary>A group that waits in the tray. It is saved with the game by the names of its members.</summary>
+public class BlockGroupData
+{
+    /// <summary>The slot of the tray, 0 to 2.</summary>
+    public int Index { get; set; }
+
+    /// <summary>The shape's number, 1 to 42.</summary>
+    public int ShapeId { get; set; }
+
+    /// <summary>The row that the offer suggests for the origin, or -1.</summary>
+    public int WeaponY { get; set; } = -1;
+
+    public int WeaponX { get; set; } = -1;
+
+    /// <summary>Whether it fits nowhere on the board.</summary>
+    public bool IsGrey { get; set; }
+
+    /// <summary>The colour, 0 to 8. On the board it is the <see cref="BlockType"/> one above.</summary>
+    public int TextureId { get; set; }
+
+    /// <summary>The cells of the shape, the origin first. The list belongs to the catalogue: replace it, never change it.</summary>
+    public IReadOnlyList<ChessPositionData> BlocksPosition { get; set; } = [];
+
+    /// <summary>The lines that the shape touches, counted from its origin.</summary>
+    public IReadOnlyList<int> CheckDestroyPosition { get; set; } = [];
+
+    public List<BlockData> Blocks { get; set; } = [];
+
+    /// <param name="weaponX">The column suggested for the origin, or -1.</param>
+    public static BlockGroupData Create(int index, int shapeId, int weaponX, int weaponY, int textureId)
+    {
+        var group = new BlockGroupData { Index = index, ShapeId = shapeId, WeaponX = weaponX, WeaponY = weaponY, TextureId = textureId };
+        group.UpdateBlockData();
+        return group;
+    }
+
+    /// <summary>Reads what <see cref="ToRecordString"/> has written. A field that is no number counts as 0.</summary>
+    public static BlockGroupData CreateByRecordString(string data, int textureId)
+    {
+        int[] fields = [.. data.Split('&').Select(field => ParseTools.ParseInt(field, 0))];
+        return Create(fields[0], fields[1], fields[2], fields[3], textureId);
+    }
+
+    public string ToRecordString() => string.Create(CultureInfo.InvariantCulture, $"{Index}&{ShapeId}&{WeaponX}&{WeaponY}");
+
+    /// <summary>Makes the blocks that follow from the shape and the colour.</summary>
+    public void UpdateBlockData()
+    {
+        TakeShape();
+        Blocks = [.. BlocksPosition.Select(cell => new BlockData { PositionData = cell, BlockType = (BlockType)(TextureId + 1) })];
+    }
+
+    /// <summary>A copy that later changes do not reach. It is not grey until it is judged.</summary>
+    public BlockGroupData DeepCopy()
+    {
+        var copy = (BlockGroupData)MemberwiseClone();
+        copy.IsGrey = false;
+        copy.Blocks = [.. Blocks.Select(block => block with { })];
+        return copy;
+    }
+
+    /// <summary>Completes a group that was loaded, and tells whether its blocks are those of its shape.</summary>
+    internal bool Init()
+    {
+        if (ShapeId <= 0)
+            return true;
+        if (BlocksPosition.Count == 0)
+            TakeShape();
+        return ShapeId <= Shapes.Count
+            && BlocksPosition.SequenceEqual(Shapes.Get(ShapeId).BlocksPosition)
+            && CheckDestroyPosition.SequenceEqual(Shapes.Get(ShapeId).CheckDestroyRowCols)
+            && Blocks.Select(block => block.PositionData).SequenceEqual(BlocksPosition)
+            && Blocks.All(block => block.BlockType != BlockType.Empty && Enum.IsDefined(block.BlockType));
+    }
+
+    private void TakeShape()
+    {
+        var shape = Shapes.Get(ShapeId);
+        (BlocksPosition, CheckDestroyPosition) = (shape.BlocksPosition, shape.CheckDestroyRowCols);
+    }
+}
+
+/// <summary>A group of the tutorial: it may lie on one cell only.</summary>
+public sealed class MainGuidanceBlockGroupData : BlockGroupData
+{
+    public int FixPosX { get; set; }
+
+    public int FixPosY { get; set; }
+
+    /// <param name="color">What its blocks put on the board.</param>
+    public static MainGuidanceBlockGroupData CreateGroupData(int index, int shapeId, int fixPosX, int fixPosY, BlockType color)
+    {
+        var group = new MainGuidanceBlockGroupData { Index = index, ShapeId = shapeId, FixPosX = fixPosX, FixPosY = fixPosY, TextureId = (int)color - 1 };
+        group.UpdateBlockData();
+        return group;
+    }
+}

@@ -1,0 +1,28 @@
+namespace Lumaret.Core.Events;
+
+/// <summary>The tutorial asks for a group to be dragged to a cell.</summary>
+public sealed class GuidanceShowEvent : GameEvent
+{
+    /// <summary>The slot of the tray where the finger starts.</summary>
+    public int FingerStartBlockGroupIndex { get; private set; }
+
+    /// <summary>The cell for the group's origin.</summary>
+    public ChessPositionData FingerEndBlockPos { get; private set; }
+
+    public BlockGroupData BlockGroupData { get; private set; } = new();
+
+    public int GuidanceType { get; private set; }
+
+    public static GuidanceShowEvent Create(int slot, ChessPositionData cell, BlockGroupData group, int guidanceType)
+    {
+        var happened = Host.Current.Pool.Acquire<GuidanceShowEvent>();
+        (happened.FingerStartBlockGroupIndex, happened.FingerEndBlockPos) = (slot, cell);
+        (happened.BlockGroupData, happened.GuidanceType) = (group, guidanceType);
+        return happened;
+    }
+}
+
+public sealed class GuidanceCompleteEvent : SignalEvent<GuidanceCompleteEvent>;
+
+/// <summary>The player does not want the tutorial.</summary>
+public sealed class GuidanceSkipEvent : SignalEvent<GuidanceSkipEvent>;

@@ -1,0 +1,64 @@
+using Lumaret.Generation.Weapons;
+
+namespace Lumaret.Core;
+
+/// <summary>
+/// The whole state of the classic game, saved at every step. The round changes it; views, boosters and reports read it.
+/// </summary>
+public partial class GameData : BaseGameData, IGameDataGetter
+{
+    private readonly GameScoreManager scoreManager = new();
+
+    public PlayerData PlayerData { get; private set; } = new();
+
+    public ScoreData ScoreData { get; private set; } = new();
+
+    public DramaData DramaData { get; private set; } = new();
+
+    public BoardData BoardData { get; private set; } = new();
+
+    public override string GetModuleKey() => "GameData";
+
+    public int GetStreakLeft() => GetStreakData().InStreakLeftStep;
+
+    public int GetStreakNum() => GetStreakData().SequenceStep;
+
+    public bool IsInStreak() => GetStreakData().IsInCombo;
+
+    public StreakScoreRule GetStreakData() => scoreManager.GetStreakData();
+
+    public void SetComboData(StreakScoreRule lastStreakData) => GetStreakData().CopyFrom(lastStreakData);
+
+    public int GetHisBestScore() => ScoreData.HistoryBestScore;
+
+    public int GetRealTimeScore() => ScoreData.CurScore;
+
+    public void SetScore(int score) => ScoreData.CurScore = score;
+
+    public float GetComplexity() => MathF.Round(WeaponHelper.GetWeightValue(GetChessBoard()), 2);
+
+    public int GetBoardBlockNum() => BasicData.Mask.Count;
+
+    public int GetDramaId() => DramaData.DramaId;
+
+    public int GetSegmentId() => DramaData.ChapterId;
+
+    public BlockGroupData?[] GetBottomBlocks() => BasicData.CurBottomBlocks;
+
+    public BasicData GetBasicData() => BasicData;
+
+    public int GetCurPutCount() => PlayerData.PutBlockCount;
+
+    public int GetCurGenBlockCount() => PlayerData.BlockGenCount;
+
+    public int GetClearCount() => PlayerData.ClearLineCount;
+
+    public int GetCurRefreshMaxCombo() => PlayerData.CurRefreshMaxCombo;
+
+    public int GetRoundCount() => PlayerData.RoundCount;
+
+    public bool CheckBlockGroupCanPlace(int shapeId) => BlockGroupCanPlace(shapeId);
+
+    /// <summary>Whether some group of the tray fits nowhere.</summary>
+    public bool HasGrayBlock() => GroupsWithShape().Any(group => !BlockGroupCanPlace(group.ShapeId));
+}

@@ -1,0 +1,57 @@
+namespace Lumaret.Core;
+
+/// <summary>What views, boosters and reports may know of the classic round.</summary>
+public interface IGameDataGetter : IBaseGameDataGetter
+{
+    /// <summary>Placements until the streak breaks, 0 without one.</summary>
+    int GetStreakLeft();
+
+    /// <summary>-1 without a streak, 0 after a first clear, one more after each that follows in time.</summary>
+    int GetStreakNum();
+
+    int GetHisBestScore();
+
+    /// <summary>The board's complexity, rounded to two digits.</summary>
+    float GetComplexity();
+
+    int GetBoardBlockNum();
+
+    int GetDramaId();
+
+    /// <summary>The chapter that has made the last offer.</summary>
+    int GetSegmentId();
+
+    /// <summary>The tray itself, not a copy.</summary>
+    BlockGroupData?[] GetBottomBlocks();
+
+    int[] GetBottomIds();
+
+    StreakScoreRule GetStreakData();
+
+    /// <summary>Takes over an earlier streak. It is saved with the next placement.</summary>
+    void SetComboData(StreakScoreRule lastStreakData);
+
+    BasicData GetBasicData();
+
+    /// <summary>The score of this round.</summary>
+    int GetRealTimeScore();
+
+    /// <summary>Sets the round's score and leaves the best one alone.</summary>
+    void SetScore(int score);
+
+    /// <summary>Placements of this round.</summary>
+    int GetCurPutCount();
+
+    /// <summary>Trays dealt in this round.</summary>
+    int GetCurGenBlockCount();
+
+    /// <summary>Lines cleared in this round.</summary>
+    int GetClearCount();
+
+    /// <summary>The most lines cleared at once since the last new tray.</summary>
+    int GetCurRefreshMaxCombo();
+
+    int GetRoundCount();
+
+    bool CheckBlockGroupCanPlace(int shapeId);
+}
