@@ -19,8 +19,8 @@ public sealed class HomeProcedure : Procedure
     protected override void OnEnter()
     {
         home = Host.Assets.Get<Template>("home").Place(Host.Root).Get<Home>();
-        home.Classic.Clicked += Change<RoundProcedure>;
-        home.Adventure.Clicked += Change<RoundProcedure>; // there is only one kind of round so far
+        home.Classic.Clicked += ChangeState<RoundProcedure>;
+        home.Adventure.Clicked += ChangeState<RoundProcedure>; // there is only one kind of round so far
         // Read once the page can be seen, a round has its pictures ready when it begins.
         Host.AtEndOfFrame(() => Host.Assets.Get<Template>("play"));
     }

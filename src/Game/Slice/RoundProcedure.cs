@@ -10,7 +10,7 @@ public sealed class RoundProcedure : Procedure
     protected override void OnEnter()
     {
         round = Host.Assets.Get<Template>("play").Place(Host.Root).Get<Round>();
-        round.Ended += Change<RoundProcedure>;
+        round.Ended += ChangeState<RoundProcedure>;
     }
 
     protected override void OnLeave(bool isShutdown) => round?.Object.Destroy();

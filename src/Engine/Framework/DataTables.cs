@@ -1,0 +1,80 @@
+namespace Lumaret.Engine.Framework;
+
+/// <summary>A table can be used. Nobody waits inside the call that reads it.</summary>
+public sealed class DataTableLoadedEvent : GameEvent
+{
+    public string AssetName { get; internal set; } = "";
+
+    public object? UserData { get; internal set; }
+
+    public override void Clear() => UserData = null;
+}
+
+public sealed class DataTableFailedEvent : GameEvent
+{
+    public string AssetName { get; internal set; } = "";
+
+    public string Message { get; internal set; } = "";
+
+    public object? UserData { get; internal set; }
+
+    public override void Clear() => UserData = null;
+}
+
+/// <summary>Rows by id, for a row class and a name where one class has several tables.</summary>
+public sealed class DataTables(Host host)
+{
+    private readonly Dictionary<(Type RowClass, string Name), Dictionary<int, DataRow>> tables = [];
+
+    /// <summary>Reads a table, whose form the ending of the file tells. An event tells how it went.</summary>
+    public void Load(Type rowClass, string assetName, string name = "", object? userData = null)
+    {
+        try
+        {
+            tables[(rowClass, name)] = Read(rowClass, assetName);
+            var loaded = host.Pool.Acquire<DataTableLoadedEvent>();
+            (loaded.AssetName, loaded.UserData) = (assetName, userData);
+            host.Events.Fire(this, loaded);
+        }
+        catch (Exception e) when (e is IOException or FormatException or ArgumentException)
+        {
+            host.Warn($"The table {assetName} cannot be read: {e.Message}");
+            var failed = host.Pool.Acquire<DataTableFailedEvent>();
+            (failed.AssetName, failed.Message, failed.UserData) = (assetName, e.Message, userData);
+            host.Events.Fire(this, failed);
+        }
+    }
+
+    /// <summary>The row, or null when the table or the row is not there.</summary>
+    public T? GetDataRow<T>(int id, string name = "") where T : DataRow =>
+        tables.TryGetValue((typeof(T), name), out var rows) ? (T?)rows.GetValueOrDefault(id) : null;
+
+    private Dictionary<int, DataRow> Read(Type rowClass, string assetName)
+    {
+        var rows = new Dictionary<int, DataRow>();
+        if (host.Resources.FileOf(assetName).EndsWith(".bytes", StringComparison.Ordinal))
+        {
+            var file = new ByteColumns(host.Resources.Get<byte[]>(assetName));
+            while (!file.IsAtEnd)
+            {
+                var bytes = file.Row();
+                Add(row => row.ParseDataRow(bytes));
+            }
+        }
+        else
+        {
+            foreach (string line in host.Resources.Get<string>(assetName).Split('\n'))
+                if (line.TrimEnd('\r') is { Length: > 0 } text && text[0] != '#')
+                    Add(row => row.ParseDataRow(text));
+        }
+        return rows;
+
+        // A row that cannot be read is told and missing; the others serve.
+        void Add(Action<DataRow> parse) => host.Try(static a =>
+        {
+            var row = (DataRow)Activator.CreateInstance(a.rowClass)!;
+            a.parse(row);
+            a.rows.Add(row.Id, row);
+        }, (rowClass, parse, rows));
+    }
+}

@@ -1,0 +1,204 @@
+using Lumaret.Engine.Scenes;
+using Lumaret.Engine.Templates;
+
+namespace Lumaret.Engine.Framework;
+
+/// <summary>
+/// A window or page that covers part of the game, on the root of its template. Its instance is used again, so a form
+/// sets all that can be seen whenever it opens.
+/// </summary>
+public abstract class Form : Component
+{
+    /// <summary>The key it was opened by.</summary>
+    public string AssetName { get; internal set; } = "";
+
+    /// <summary>The number of this opening, or 0 while it is closed.</summary>
+    public int SerialId { get; internal set; }
+
+    internal FormGroup Group { get; set; } = null!; // set before any of the hooks below can run
+
+    internal bool PausesCovered { get; set; }
+
+    internal bool IsPaused { get; set; }
+
+    internal bool IsCovered { get; set; }
+
+    /// <summary>Called once for an instance, before it opens for the first time.</summary>
+    protected internal virtual void OnInit(object? userData) { }
+
+    protected internal virtual void OnOpen(object? userData) { }
+
+    protected internal virtual void OnClose(bool isShutdown, object? userData) { }
+
+    /// <summary>Closed, and ready to be used again.</summary>
+    protected internal virtual void OnRecycle() { }
+
+    /// <summary>A form above it has stopped it.</summary>
+    protected internal virtual void OnPause() { }
+
+    protected internal virtual void OnResume() { }
+
+    /// <summary>Another form of its group lies above it.</summary>
+    protected internal virtual void OnCover() { }
+
+    protected internal virtual void OnReveal() { }
+
+    /// <summary>It was open and has been brought to the front.</summary>
+    protected internal virtual void OnRefocus(object? userData) { }
+
+    /// <summary>Called each frame while it is open and not paused.</summary>
+    protected internal virtual void OnUpdate(float elapseSeconds, float realElapseSeconds) { }
+
+    /// <param name="depthInUIGroup">1 is the lowest form.</param>
+    protected internal virtual void OnDepthChanged(int uiGroupDepth, int depthInUIGroup) { }
+}
+
+/// <summary>Forms that lie above each other; the last is on top.</summary>
+internal sealed class FormGroup(SceneObject place, int depth)
+{
+    public SceneObject Place { get; } = place;
+
+    public int Depth { get; } = depth;
+
+    public List<Form> Open { get; } = [];
+}
+
+/// <summary>Opens forms by the key of their template.</summary>
+public sealed class Forms(Host host)
+{
+    private readonly record struct Opening(int SerialId, string AssetName, FormGroup Group, bool PausesCovered, object? UserData);
+
+    private readonly Dictionary<string, FormGroup> groups = [];
+    private readonly List<Opening> loading = [];
+    private readonly List<Form> open = [], closed = [], updating = [];
+    private int lastSerialId;
+
+    /// <summary>The forms of a group with a greater depth lie above.</summary>
+    public void AddGroup(string name, int depth)
+    {
+        var place = host.Root.AddChild(name);
+        place.Fill = Fill.Parent;
+        groups.Add(name, new FormGroup(place, depth));
+    }
+
+    /// <summary>Opens a form, which counts as loading until the next frame.</summary>
+    /// <param name="priority">Of those opened in one frame, the highest come first.</param>
+    /// <returns>The number of this opening, or null when there is no such form.</returns>
+    public int? Open(string assetName, string groupName, int priority = 0, bool pausesCovered = false, object? userData = null)
+    {
+        if (!host.Resources.Has(assetName))
+        {
+            host.Warn($"There is no form {assetName}.");
+            return null;
+        }
+        var opening = new Opening(++lastSerialId, assetName, groups[groupName], pausesCovered, userData);
+        loading.Add(opening);
+        host.Resources.AnswerLater(() =>
+        {
+            if (loading.Remove(opening)) // else it was closed meanwhile
+                Show(opening);
+        }, priority);
+        return opening.SerialId;
+    }
+
+    public bool IsLoading(string assetName) => loading.Exists(o => o.AssetName == assetName);
+
+    /// <summary>The open form of that key, in any group when none is named.</summary>
+    public Form? Get(string assetName, string? groupName = null) =>
+        open.Find(f => f.AssetName == assetName && (string.IsNullOrEmpty(groupName) || f.Group == groups.GetValueOrDefault(groupName)));
+
+    public Form? Get(int serialId) => open.Find(f => f.SerialId == serialId);
+
+    /// <summary>Brings an open form to the front of its group.</summary>
+    public void Refocus(Form form, object? userData = null)
+    {
+        if (!open.Contains(form))
+            return;
+        form.Group.Open.Remove(form);
+        form.Group.Open.Add(form);
+        form.Object.BringToFront();
+        Arrange(form.Group);
+        host.Try(static c => c.form.OnRefocus(c.userData), (form, userData));
+    }
+
+    /// <summary>Closes a form at once. Does nothing when it is not open.</summary>
+    public void Close(Form form, object? userData = null) => Close(form, isShutdown: false, userData);
+
+    /// <summary>Closes all forms, also those that are still loading.</summary>
+    public void CloseAll()
+    {
+        loading.Clear();
+        while (open.Count > 0)
+            Close(open[^1]);
+    }
+
+    internal void Update()
+    {
+        updating.AddRange(open); // they may open and close each other
+        foreach (var form in updating)
+            if (form is { SerialId: > 0, IsPaused: false })
+                host.Try(static f => f.OnUpdate(f.Time.Delta, f.Time.RealDelta), form);
+        updating.Clear();
+    }
+
+    internal void Shutdown()
+    {
+        loading.Clear();
+        while (open.Count > 0)
+            Close(open[^1], isShutdown: true, userData: null);
+    }
+
+    private void Show(Opening opening)
+    {
+        var form = closed.Find(f => f.AssetName == opening.AssetName && f.Group == opening.Group && !f.IsDestroyed);
+        bool isNew = form == null;
+        form ??= host.Resources.Get<Template>(opening.AssetName).Place(opening.Group.Place).Get<Form>();
+        closed.Remove(form);
+        (form.AssetName, form.SerialId, form.Group, form.PausesCovered) = (opening.AssetName, opening.SerialId, opening.Group, opening.PausesCovered);
+        (form.IsPaused, form.IsCovered) = (false, false);
+        open.Add(form);
+        form.Group.Open.Add(form);
+        form.Object.BringToFront();
+        form.Object.Active = true;
+        if (isNew)
+            host.Try(static c => c.form.OnInit(c.UserData), (form, opening.UserData));
+        host.Try(static c => c.form.OnOpen(c.UserData), (form, opening.UserData));
+        Arrange(form.Group);
+    }
+
+    private void Close(Form form, bool isShutdown, object? userData)
+    {
+        if (!open.Remove(form))
+            return;
+        form.Group.Open.Remove(form);
+        form.SerialId = 0;
+        host.Try(static c => c.form.OnClose(c.isShutdown, c.userData), (form, isShutdown, userData));
+        form.Object.Active = false;
+        if (!form.IsDestroyed)
+            closed.Add(form);
+        host.Try(static f => f.OnRecycle(), form);
+        Arrange(form.Group);
+    }
+
+    /// <summary>Tells the forms of a group where they lie and what the ones above them do to them.</summary>
+    private void Arrange(FormGroup group)
+    {
+        bool isPaused = false, isCovered = false;
+        foreach (var (place, form) in group.Open.Index().Reverse().ToArray())
+        {
+            host.Try(static c => c.form.OnDepthChanged(c.form.Group.Depth, c.place + 1), (form, place));
+            if (form.IsCovered != isCovered)
+            {
+                form.IsCovered = isCovered;
+                host.Try(static f => (f.IsCovered ? (Action)f.OnCover : f.OnReveal)(), form);
+            }
+            if (form.IsPaused != isPaused)
+            {
+                form.IsPaused = isPaused;
+                host.Try(static f => (f.IsPaused ? (Action)f.OnPause : f.OnResume)(), form);
+            }
+            isCovered = true;
+            isPaused |= form.PausesCovered;
+        }
+    }
+}
