@@ -1,3 +1,5 @@
+using Lumaret.Generation.Weapons;
+
 namespace Lumaret.Generation.Strategies;
 
 /// <summary>
@@ -6,6 +8,8 @@ namespace Lumaret.Generation.Strategies;
 /// </summary>
 public class GameStrategyEntry
 {
+    public GameStrategyEntry() => WeaponComponent = new StrategyWeaponComponent(this);
+
     public ComparatorComponent ComparatorComponent { get; } = new();
 
     public BlockWeightComponent BlockWeightComponent { get; } = new();
@@ -15,6 +19,9 @@ public class GameStrategyEntry
     public RoundPlanComponent RoundPlanComponent { get; protected init; } = new();
 
     public SchedulerComponent SchedulerComponent { get; protected init; } = new();
+
+    /// <summary>Empty until the weapons are registered.</summary>
+    public StrategyWeaponComponent WeaponComponent { get; }
 
     /// <summary>The pool that shapes are drawn from at the moment; never empty.</summary>
     public IReadOnlyList<BlockWeight> GetBlockWeights() =>

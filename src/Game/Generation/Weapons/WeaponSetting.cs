@@ -1,10 +1,9 @@
-using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
 namespace Lumaret.Generation.Weapons;
 
 /// <summary>How long a weapon may search.</summary>
-public sealed class WeaponSetting : Singleton<WeaponSetting>
+public sealed class WeaponSetting : SingletonScript<WeaponSetting>
 {
     /// <summary>Milliseconds.</summary>
     public float Timeout { get; set; } = 200;
@@ -15,18 +14,12 @@ public sealed class WeaponSetting : Singleton<WeaponSetting>
     /// <summary>Takes the limit from the remote settings; a text without one changes nothing.</summary>
     public void RefreshTimeoutSetting(string text)
     {
-        try
-        {
-            var limits = JObject.Parse(text)["weapon_timeout_limit"] as JArray ?? [];
-            foreach (var limit in limits.Children<JObject>())
-            {
-                if (limit["default_limit"] is { Type: JTokenType.Integer } milliseconds)
-                    Timeout = (float)milliseconds;
-            }
-        }
-        catch (JsonException e)
-        {
-            Host.Current.Warn($"The time limit for weapons is unreadable and stays {Timeout} ms: {e.Message}");
-        }
+        if (RemoteText.TryParse("weapon_timeout_limit", text, ReadLimits, out int[]? limits) && limits.Length > 0)
+            Timeout = limits[^1];
     }
+
+    private static int[] ReadLimits(string text) =>
+        [.. from limit in JObject.Parse(text)["weapon_timeout_limit"]?.Children<JObject>() ?? []
+            where limit.ContainsKey("default_limit")
+            select (int)limit["default_limit"]!];
 }
