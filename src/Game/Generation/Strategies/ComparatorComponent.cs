@@ -1,6 +1,3 @@
-using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
-
 namespace Lumaret.Generation.Strategies;
 
 /// <summary>Makes conditions from what tables say and tests them on the data that the game handed over last.</summary>
@@ -32,11 +29,11 @@ public sealed class ComparatorComponent
     /// <param name="value">The condition's value as JSON, mostly a list of numbers.</param>
     public Condition? CreateCondition(string name, string value) => helper.CreateCondition(name, value);
 
-    public MultiCondition CreateMultiCondition(JObject conditions) =>
-        new([.. conditions.Properties().Select(p => CreateCondition(p.Name, p.Value.ToString(Formatting.None)))]);
+    public MultiCondition CreateMultiCondition(JsonTree conditions) =>
+        new([.. conditions.Keys.Zip(conditions.Values, (name, value) => CreateCondition(name, value.ToJson()))]);
 
     public MultiCondition CreateMultiCondition(IReadOnlyDictionary<string, List<float>> conditions) =>
-        new([.. conditions.Select(c => CreateCondition(c.Key, JsonConvert.SerializeObject(c.Value)))]);
+        new([.. conditions.Select(c => CreateCondition(c.Key, RecordJson.Write(c.Value)))]);
 
     public float GetSpecialValue(SpecialValue value) =>
         value.Keyword == null ? value.Number : data == null ? 0 : helper.GetKeyWordValue(value.Keyword, data);

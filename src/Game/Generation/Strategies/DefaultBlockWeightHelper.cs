@@ -1,6 +1,3 @@
-using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
-
 namespace Lumaret.Generation.Strategies;
 
 /// <summary>Reads the table of pools and finds the one in use. A game derives from it to give its special rules a meaning.</summary>
@@ -8,12 +5,11 @@ public class DefaultBlockWeightHelper(GameStrategyEntry entry)
 {
     private const string Pool = "weight_cfg";
 
-    /// <exception cref="JsonException">The text does not have the shape of a table of pools.</exception>
-    public virtual BlockWeightConfig ParseConfig(string config, string specialConfig)
-    {
-        var pools = JObject.Parse(config)["block_weight"] as JArray ?? throw new JsonException("The list \"block_weight\" is missing.");
-        return new([.. pools.Children<JObject>().Select(ParsePool)], specialConfig == "" ? [] : ParseSpecialRules(JObject.Parse(specialConfig)));
-    }
+    /// <summary>Throws when a text does not have the shape of such a table.</summary>
+    /// <param name="specialConfig">Rules that come before the pools; empty for none.</param>
+    public virtual BlockWeightConfig ParseConfig(string config, string specialConfig) => new(
+        [.. (JsonTree.Parse(config)["block_weight"] ?? throw new FormatException("The list of pools is missing.")).Values.Select(ParsePool)],
+        specialConfig == "" ? [] : [.. JsonTree.Parse(specialConfig).Values.SelectMany(ParseSpecialRules)]);
 
     public virtual IReadOnlyList<BlockWeight>? GetBlocksWeight(BlockWeightConfig config)
     {
@@ -54,23 +50,20 @@ public class DefaultBlockWeightHelper(GameStrategyEntry entry)
         return pool.Count == 0 ? StrategyUtility.DefaultBlockId : pool[^1].BlockId; // rounding left a rest
     }
 
-    private BlockWeightConditions ParsePool(JObject pool)
+    /// <summary>A pool names its shapes and, by its last other member, when it is in use.</summary>
+    private BlockWeightConditions ParsePool(JsonTree pool)
     {
-        var condition = pool.Properties().LastOrDefault(p => p.Name != Pool);
+        string? condition = pool.Keys.LastOrDefault(k => k != Pool);
         return new(
-            condition == null ? null : entry.ComparatorComponent.CreateCondition(condition.Name, condition.Value.ToString(Formatting.None)),
-            pool[Pool]?.ToObject<float[][]>()?.Select(ParseWeight).ToArray());
+            condition == null || pool[condition] is not { } value ? null : entry.ComparatorComponent.CreateCondition(condition, value.ToJson()),
+            pool[Pool]?.Values.Select(pair => new BlockWeight((int)LitJsonTool.GetFloatValue(pair[0]), LitJsonTool.GetFloatValue(pair[1]))).ToArray());
     }
 
-    private static BlockWeight ParseWeight(float[] pair) =>
-        pair.Length >= 2 ? new((int)pair[0], pair[1]) : throw new JsonException("A shape in a pool has no weight.");
-
-    // Each rule's list alternates between conditions and what to do when they hold.
-    private List<SpecialRule> ParseSpecialRules(JObject rules) =>
-        [.. from rule in rules.PropertyValues()
-            from pair in rule.Children<JObject>().Chunk(2)
-            where pair.Length == 2
-            select new SpecialRule(
-                entry.ComparatorComponent.CreateMultiCondition(pair[0]),
-                [.. pair[1].Properties().Select(p => new SpecialRuleAction(p.Name, p.Value.ToString(Formatting.None)))])];
+    /// <summary>Each rule's list alternates between conditions and what to do when they hold.</summary>
+    private IEnumerable<SpecialRule> ParseSpecialRules(JsonTree rule) =>
+        from pair in rule.Values.Chunk(2)
+        where pair.Length == 2
+        select new SpecialRule(
+            entry.ComparatorComponent.CreateMultiCondition(pair[0]),
+            [.. pair[1].Keys.Zip(pair[1].Values, (name, value) => new SpecialRuleAction(name, value.ToJson()))]);
 }

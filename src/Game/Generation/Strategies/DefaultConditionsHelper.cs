@@ -8,7 +8,7 @@ public class DefaultConditionsHelper
 
     public virtual float GetKeyWordValue(string keyword, BaseConditionData data)
     {
-        Host.Current.Warn($"No value is known by the name {keyword}.");
+        Logging.LogError($"No value is known by the name {keyword}.");
         return 0;
     }
 }

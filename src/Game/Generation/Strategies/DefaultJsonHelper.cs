@@ -1,5 +1,3 @@
-using Newtonsoft.Json.Linq;
-
 namespace Lumaret.Generation.Strategies;
 
 /// <summary>
@@ -8,40 +6,35 @@ namespace Lumaret.Generation.Strategies;
 /// </summary>
 public static class DefaultJsonHelper
 {
-    public static int GetIntValue(JToken? data, string key, int defaultValue) =>
-        Member(data, key) is { } value && IsInt(value) ? (int)value : defaultValue;
+    public static int GetIntValue(JsonTree? data, string key, int defaultValue) =>
+        data?[key] is { Kind: JsonKind.Int } value ? ParseTools.ParseInt(value.Text, defaultValue) : defaultValue;
 
-    public static float GetFloatValue(JToken? data, string key, float defaultValue) =>
-        Member(data, key) is { Type: JTokenType.Integer or JTokenType.Float } value ? (float)value : defaultValue;
+    public static float GetFloatValue(JsonTree? data, string key, float defaultValue) =>
+        data?[key] is { Kind: JsonKind.Int or JsonKind.Long or JsonKind.Real } value ? LitJsonTool.GetFloatValue(value) : defaultValue;
 
-    public static string GetStringValue(JToken? data, string key, string defaultValue) =>
-        Member(data, key) is { Type: JTokenType.String } value ? (string)value! : defaultValue;
+    public static string GetStringValue(JsonTree? data, string key, string defaultValue) =>
+        data?[key] is { Kind: JsonKind.Text } value ? value.Text : defaultValue;
 
-    public static List<int>? GetIntListValue(JToken? data, string key, List<int>? defaultValue) =>
-        Member(data, key) is JArray list && list.All(IsInt) ? [.. list.Select(e => (int)e)] : defaultValue;
+    public static List<int>? GetIntListValue(JsonTree? data, string key, List<int>? defaultValue) =>
+        data?[key] is { Kind: JsonKind.Array } list && list.Values.All(e => e.Kind == JsonKind.Int)
+            ? [.. list.Values.Select(e => ParseTools.ParseInt(e.Text, 0))]
+            : defaultValue;
 
     /// <returns>Null, not the default, for a list in which not everything is a number.</returns>
-    public static List<float>? GetFloatListValue(JToken? data, string key, List<float>? defaultValue)
+    public static List<float>? GetFloatListValue(JsonTree? data, string key, List<float>? defaultValue)
     {
-        if (Member(data, key) is not JArray list)
+        if (data?[key] is not { Kind: JsonKind.Array } list)
             return defaultValue;
-        return list.All(e => e.Type == JTokenType.Float || IsInt(e)) ? [.. list.Select(e => (float)e)] : null;
+        return list.Values.All(e => e.Kind is JsonKind.Int or JsonKind.Real) ? [.. list.Values.Select(LitJsonTool.GetFloatValue)] : null;
     }
 
-    /// <summary>The strings of a list; what else it holds is left out.</summary>
-    public static List<string>? GetStringListValue(JToken? data, string key, List<string>? defaultValue) =>
-        Member(data, key) is JArray list ? [.. list.Where(e => e.Type == JTokenType.String).Select(e => (string)e!)] : defaultValue;
+    /// <summary>The texts of a list; what else it holds is left out.</summary>
+    public static List<string>? GetStringListValue(JsonTree? data, string key, List<string>? defaultValue) =>
+        data?[key] is { Kind: JsonKind.Array } list ? [.. list.Values.Where(e => e.Kind == JsonKind.Text).Select(e => e.Text)] : defaultValue;
 
-    public static JObject? GetJsonDataValue(JToken? data, string key) => Member(data, key) as JObject;
+    public static JsonTree? GetJsonDataValue(JsonTree? data, string key) => LitJsonTool.GetJsonDataValue(data, key);
 
     /// <summary>The elements of a list, or the values of an object.</summary>
-    public static List<JToken>? GetJsonDataListValue(JToken? data, string key, List<JToken>? defaultValue) =>
-        Member(data, key) is { } value ? GetJsonDataListValue(value) : defaultValue;
-
-    public static List<JToken> GetJsonDataListValue(JToken data) =>
-        data is JObject record ? [.. record.PropertyValues()] : [.. data.Children()];
-
-    private static JToken? Member(JToken? data, string key) => (data as JObject)?[key];
-
-    private static bool IsInt(JToken value) => value.Type == JTokenType.Integer && (long)value is >= int.MinValue and <= int.MaxValue;
+    public static List<JsonTree>? GetJsonDataListValue(JsonTree? data, string key, List<JsonTree>? defaultValue) =>
+        data?[key] is { } value ? [.. value.Values] : defaultValue;
 }

@@ -1,5 +1,4 @@
-using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
+using System.Globalization;
 
 namespace Lumaret.Generation.Strategies;
 
@@ -8,8 +7,8 @@ public class DefaultRoundPlanHelper(GameStrategyEntry entry)
 {
     protected GameStrategyEntry Entry => entry;
 
-    /// <exception cref="JsonException">The text does not have the shape of a list of plans.</exception>
-    public RoundPlanConfig ParseConfig(string config) => new([.. JArray.Parse(config).Children<JObject>().Select(ParsePlan)]);
+    /// <summary>Throws when the text does not have the shape of a list of plans.</summary>
+    public RoundPlanConfig ParseConfig(string config) => new([.. JsonTree.Parse(config).Values.Select(ParsePlan)]);
 
     /// <returns>Null when the plan is unknown or has nothing for this moment.</returns>
     public string? GetWeaponPickerName(RoundPlanSetting setting, RoundPlanConfig config)
@@ -20,7 +19,7 @@ public class DefaultRoundPlanHelper(GameStrategyEntry entry)
             if (entry.ComparatorComponent.IsMatch(choice.IsMot ? setting.SpecialPlaneCondition : choice.Condition))
                 return choice.PickerName;
         }
-        Host.Current.Warn($"Plan \"{setting.SelectPlanName}\" has no module for this offer.");
+        Logging.LogError($"Plan \"{setting.SelectPlanName}\" has no module for this offer.");
         return null;
     }
 
@@ -30,28 +29,29 @@ public class DefaultRoundPlanHelper(GameStrategyEntry entry)
     /// n bounds in percent of the target cut the round into n + 1 parts with a module each. Every other member of the
     /// object, the list of modules too, adds the first module as the choice for the scheduler's special condition.
     /// </summary>
-    protected virtual PickerSelector GetPickerSelectorWithJsonData(JObject band)
+    protected virtual PickerSelector GetPickerSelectorWithJsonData(JsonTree band)
     {
-        var modules = DefaultJsonHelper.GetStringListValue(band, "module", null);
-        if (modules is not { Count: > 0 })
-            throw new JsonException("A part of a plan names no module.");
-        return new([.. band.Properties().SelectMany(p => p.Name == "ts_range" ? ParseBands(band, modules) : [new PickerCondition(null, true, modules[0])])]);
+        if (DefaultJsonHelper.GetStringListValue(band, "module", null) is not { Count: > 0 } modules)
+            throw new FormatException("A part of a plan names no module.");
+        return new([.. band.Keys.SelectMany(key => key == "ts_range" ? ParseBands(band, modules) : [new PickerCondition(null, true, modules[0])])]);
     }
 
-    private PlanConfig ParsePlan(JObject plan) => new(
-        (string?)plan["script_name"] ?? throw new JsonException("A plan has no name."),
-        [.. (plan["script_cfg"] as JArray ?? throw new JsonException("A plan has no parts.")).Children<JObject>().Select(GetPickerSelectorWithJsonData)]);
+    private PlanConfig ParsePlan(JsonTree plan) => new(
+        plan["script_name"]?.Text ?? throw new FormatException("A plan has no name."),
+        [.. (plan["script_cfg"] ?? throw new FormatException("A plan has no parts.")).Values.Select(GetPickerSelectorWithJsonData)]);
 
-    private IEnumerable<PickerCondition> ParseBands(JObject band, List<string> modules)
+    private IEnumerable<PickerCondition> ParseBands(JsonTree band, List<string> modules)
     {
         var bounds = DefaultJsonHelper.GetFloatListValue(band, "ts_range", null);
         if (bounds == null || bounds.Count >= modules.Count)
         {
-            Host.Current.Warn("The bounds of a plan do not fit its modules.");
+            Logging.LogError("The bounds of a plan do not fit its modules.");
             return [];
         }
         float[] edges = [0, .. bounds, -1];
-        return edges.Zip(edges.Skip(1), modules)
-            .Select(part => new PickerCondition(entry.ComparatorComponent.CreateCondition("ts_range", $"[{part.First},{part.Second}]"), false, part.Third));
+        return edges.Zip(edges.Skip(1), modules).Select(part => new PickerCondition(
+            entry.ComparatorComponent.CreateCondition("ts_range", string.Create(CultureInfo.InvariantCulture, $"[{part.First},{part.Second}]")),
+            false,
+            part.Third));
     }
 }

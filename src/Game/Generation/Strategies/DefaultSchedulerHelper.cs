@@ -1,6 +1,3 @@
-using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
-
 namespace Lumaret.Generation.Strategies;
 
 /// <summary>Goes through the rules in a circle, one rule a round, and remembers where it stands.</summary>
@@ -14,8 +11,8 @@ public sealed class DefaultSchedulerHelper(GameStrategyEntry entry)
     private int ruleIndex = DefaultPlayerPrefsHelper.GetData(RuleIndexKey, -1);
     private int roundId = DefaultPlayerPrefsHelper.GetData(RoundIdKey, -1);
 
-    /// <exception cref="JsonException">The text does not have the shape of a list of rules.</exception>
-    public IReadOnlyList<SchedulerRule> ParseConfig(string config) => [.. JArray.Parse(config).Children<JObject>().Select(ParseRule).OfType<SchedulerRule>()];
+    /// <summary>Throws when the text does not have the shape of a list of rules.</summary>
+    public IReadOnlyList<SchedulerRule> ParseConfig(string config) => [.. JsonTree.Parse(config).Values.Select(ParseRule).OfType<SchedulerRule>()];
 
     /// <returns>The choice for this round. Without any rule it names no plan.</returns>
     public RoundPlanSetting GetRoundPlanSetting(IReadOnlyList<SchedulerRule> rules, BaseStrategyData data)
@@ -62,16 +59,16 @@ public sealed class DefaultSchedulerHelper(GameStrategyEntry entry)
         setting.SpecialPlaneCondition = rule.SpecialPurpose;
     }
 
-    private SchedulerRule? ParseRule(JObject rule)
+    private SchedulerRule? ParseRule(JsonTree rule)
     {
         if (rule["ts"] is not { } target || SpecialValue.Create(target) is not { } ts)
         {
-            Host.Current.Warn($"A scheduler rule has no target: {rule}");
+            Logging.LogError($"A scheduler rule has no target: {rule}");
             return null;
         }
         Condition? purpose = null;
-        foreach (var member in rule.Properties().Where(p => p.Name is not ("fuuu_target" or "script_name" or "ts")))
-            purpose = entry.ComparatorComponent.CreateCondition(member.Name, member.Value.ToString());
-        return new((string?)rule["script_name"] ?? "", ts, DefaultJsonHelper.GetFloatValue(rule, "fuuu_target", 0), purpose);
+        foreach (string key in rule.Keys.Where(k => k is not ("fuuu_target" or "script_name" or "ts")))
+            purpose = entry.ComparatorComponent.CreateCondition(key, rule[key]?.Text ?? "");
+        return new(rule["script_name"]?.Text ?? "", ts, DefaultJsonHelper.GetFloatValue(rule, "fuuu_target", 0), purpose);
     }
 }

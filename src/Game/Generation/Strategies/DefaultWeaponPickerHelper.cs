@@ -1,13 +1,10 @@
-using Newtonsoft.Json;
-using Newtonsoft.Json.Linq;
-
 namespace Lumaret.Generation.Strategies;
 
 /// <summary>Reads the table of weapon modules and draws from them by weight.</summary>
 public class DefaultWeaponPickerHelper(GameStrategyEntry entry)
 {
-    /// <exception cref="JsonException">The text does not have the shape of a list of modules.</exception>
-    public WeaponPickerConfig ParseConfig(string config) => new([.. JArray.Parse(config).Children<JObject>().Select(ParseModule)]);
+    /// <summary>Throws when the text does not have the shape of a list of modules.</summary>
+    public WeaponPickerConfig ParseConfig(string config) => new([.. JsonTree.Parse(config).Values.Select(ParseModule)]);
 
     /// <returns>Null when the module has no weapon for this moment.</returns>
     public string? GetWeaponName(string moduleName, WeaponPickerConfig config)
@@ -16,7 +13,7 @@ public class DefaultWeaponPickerHelper(GameStrategyEntry entry)
         var arsenal = module?.WeaponAndConditions.FirstOrDefault(a => entry.ComparatorComponent.IsMatch(a.WeaponConditions));
         string? name = arsenal == null ? null : SelectWeapon(arsenal.Weapons);
         if (name == null)
-            Host.Current.Warn($"Module \"{moduleName}\" has no weapon for this offer.");
+            Logging.LogError($"Module \"{moduleName}\" has no weapon for this offer.");
         return name;
     }
 
@@ -33,18 +30,15 @@ public class DefaultWeaponPickerHelper(GameStrategyEntry entry)
         return null;
     }
 
-    private Module ParseModule(JObject module) => new(
-        (string?)module["module_name"] ?? throw new JsonException("A module has no name."),
-        [.. from pair in (module["module_cfg"] as JArray ?? throw new JsonException("A module has no arsenals.")).Chunk(2)
+    private Module ParseModule(JsonTree module) => new(
+        module["module_name"]?.Text ?? throw new FormatException("A module has no name."),
+        [.. from pair in (module["module_cfg"] ?? throw new FormatException("A module has no arsenals.")).Values.Chunk(2)
             where pair.Length == 2
-            select new WeaponAndCondition(entry.ComparatorComponent.CreateMultiCondition((JObject)pair[0]), ParseArsenal(pair[1]))]);
+            select new WeaponAndCondition(entry.ComparatorComponent.CreateMultiCondition(pair[0]), ParseArsenal(pair[1]))]);
 
-    // A label, then the weapons, each an object of one member that is named like the weapon.
-    private static List<Weapon> ParseArsenal(JToken arsenal) =>
-        [.. from weapon in arsenal[1]!.Children<JObject>()
-            let member = weapon.Properties().Last()
-            select new Weapon(
-                member.Name,
-                DefaultJsonHelper.GetFloatValue(member.Value, "weight", 0),
-                DefaultJsonHelper.GetIntValue(member.Value, "max_use_count", -1))];
+    /// <summary>A label, then the weapons, each an object whose last member is named like the weapon.</summary>
+    private static List<Weapon> ParseArsenal(JsonTree arsenal) =>
+        [.. from weapon in arsenal[1].Values
+            let name = weapon.Keys.Last()
+            select new Weapon(name, DefaultJsonHelper.GetFloatValue(weapon[name], "weight", 0), DefaultJsonHelper.GetIntValue(weapon[name], "max_use_count", -1))];
 }

@@ -1,5 +1,3 @@
-using Newtonsoft.Json;
-
 namespace Lumaret.Generation.Strategies;
 
 /// <summary>
@@ -11,9 +9,8 @@ internal static class NumberList
 {
     private const float Open = -1;
 
-    /// <exception cref="JsonException">The text is no list of numbers.</exception>
-    public static float[] Parse(string json) =>
-        JsonConvert.DeserializeObject<float[]>(json) ?? throw new JsonSerializationException($"No list of numbers: \"{json}\"");
+    /// <summary>Throws when the text is no list of numbers.</summary>
+    public static float[] Parse(string json) => RecordJson.Read<float[]>(json) ?? throw new FormatException($"No list of numbers: \"{json}\"");
 
     /// <summary>Whether the value lies between the first two numbers, each taken times the scale.</summary>
     public static bool IsBetween(float value, IReadOnlyList<float> numbers, float scale) =>

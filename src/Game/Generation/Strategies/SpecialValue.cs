@@ -1,5 +1,4 @@
 using System.Globalization;
-using Newtonsoft.Json.Linq;
 
 namespace Lumaret.Generation.Strategies;
 
@@ -10,10 +9,10 @@ public readonly record struct SpecialValue(float Number, string? Keyword = null)
         float.TryParse(text, CultureInfo.InvariantCulture, out float number) ? new(number) : new(0, text);
 
     /// <summary>Here the text of a JSON string is a name even when it spells a number. Null: neither text nor number.</summary>
-    public static SpecialValue? Create(JToken node) => node.Type switch
+    public static SpecialValue? Create(JsonTree node) => node.Kind switch
     {
-        JTokenType.String => new(0, (string?)node),
-        JTokenType.Integer or JTokenType.Float => new((float)node),
+        JsonKind.Text => new(0, node.Text),
+        JsonKind.Int or JsonKind.Long or JsonKind.Real => new(LitJsonTool.GetFloatValue(node)),
         _ => null,
     };
 }

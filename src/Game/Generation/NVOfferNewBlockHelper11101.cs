@@ -1,0 +1,56 @@
+using Lumaret.Startup;
+using Newtonsoft.Json;
+
+namespace Lumaret.Generation;
+
+/// <summary>The scripts: each cuts a round into parts by how far it has come, and names the chapter for each part.</summary>
+public sealed class NVOfferNewBlockHelper11101 : SingletonScript<NVOfferNewBlockHelper11101>
+{
+    private const int UnknownScriptChapter = 1;
+
+    private readonly RemoteSettings<Dictionary<int, Script>> scripts = new("difficulty_drama", Parse, ConfigTexts.Get("difficulty_drama"));
+
+    /// <summary>The experiment this player is in, for reports.</summary>
+    public int NavrelId { get; private set; }
+
+    public void Init()
+    {
+        UserLayeringManager.Instance.InitUserLayering();
+        InitDifficultyScript();
+        NavrelId = EventDataManger.Instance.GetDramaNavrelId();
+    }
+
+    /// <returns>False when the text cannot be read; the scripts stay as they were.</returns>
+    public bool InitDifficultyScript() => scripts.Refresh(EventDataManger.Instance.GetOfferDifficultyScript());
+
+    /// <summary>The chapter for the present part of the round.</summary>
+    /// <param name="band">Where that part begins and ends. The first two begin at 0, and the last is told as 0 to 0.</param>
+    public int SelectStrategyId(int scriptId, BlockGeneratorData data, out (int From, int To) band)
+    {
+        band = default;
+        if (!scripts.Value.TryGetValue(scriptId, out var script) || script.StrategyId.Count == 0)
+            return UnknownScriptChapter;
+
+        float progress = script.ProgressTypeStr == "PutCount" ? data.PutBlockCount : data.CurScore * 100f / data.DramaScore;
+        int part = script.ProgressSeg.FindIndex(end => progress < end);
+        if (part < 0)
+            return script.StrategyId[^1];
+        band = (part < 2 ? 0 : script.ProgressSeg[part - 1], script.ProgressSeg[part]);
+        return script.StrategyId[Math.Min(part, script.StrategyId.Count - 1)];
+    }
+
+    private static Dictionary<int, Script> Parse(string text)
+    {
+        var read = new Dictionary<int, Script>();
+        foreach (var script in TableText.ReadRows<Script>(text, "difficulty_script"))
+            read[script.ScriptId] = script;
+        return read;
+    }
+
+    /// <param name="ProgressSeg">Where each part ends, in percent of the target score or in placements; -1 for the last.</param>
+    private sealed record Script(
+        [property: JsonRequired] int ScriptId,
+        [property: JsonRequired] List<int> ProgressSeg,
+        [property: JsonRequired] List<int> StrategyId,
+        string? ProgressTypeStr = null);
+}
