@@ -7,7 +7,7 @@ namespace Lumaret.Tests.Startup;
 
 public class SettingsTests
 {
-    private static RemoteSettings Settings => Host.Current.Single<RemoteSettings>();
+    private static RemoteConfiguration Settings => Host.Current.Single<RemoteConfiguration>();
 
     [Theory]
     [InlineData("", true, 5, 0.5f, "x")]

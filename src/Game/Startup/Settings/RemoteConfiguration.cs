@@ -7,7 +7,7 @@ namespace Lumaret.Startup;
 /// The file that ships with the game lists only what differs from the built-in defaults. Nothing here is cached
 /// elsewhere, so a change shows at the next read.
 /// </summary>
-public sealed class RemoteSettings
+public sealed class RemoteConfiguration
 {
     private const string ShippedFile = "config/remote.json";
 
@@ -16,7 +16,7 @@ public sealed class RemoteSettings
     private readonly Dictionary<string, string> keys = [];
     private readonly Dictionary<(string Topic, string Variation), string> variations = [];
 
-    public RemoteSettings()
+    public RemoteConfiguration()
     {
         try
         {

@@ -5,7 +5,7 @@ namespace Lumaret.Startup;
 /// <summary>The one gate between the game and what lies outside of it. Here: settings from outside.</summary>
 public static partial class PlatformBridge
 {
-    private static RemoteSettings Settings => Host.Current.Single<RemoteSettings>();
+    private static RemoteConfiguration Settings => Host.Current.Single<RemoteConfiguration>();
 
     /// <summary>A value that is set and says neither true nor false is false. So too below: unreadable numbers are 0.</summary>
     public static bool getConfigBoolean(string keyPath, bool defaultValue) =>

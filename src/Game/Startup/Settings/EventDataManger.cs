@@ -4,11 +4,9 @@ namespace Lumaret.Startup;
 /// Configuration and experiment parameters by name, each with its built-in default, and the reports of rounds and ads.
 /// The readers that take one member fail towards their caller when a text is unreadable.
 /// </summary>
-public sealed partial class EventDataManger
+public sealed partial class EventDataManger : SingletonScript<EventDataManger>
 {
     private const string RandomWeapon = """{"activeDay": 7, "probability": 0.5}""";
-
-    public static EventDataManger Instance => Host.Current.Single<EventDataManger>();
 
     public bool getBgMusicState() => PlatformBridge.getConfigBoolean("Application.Audio.AudioMusicSwitch", true);
     public bool getSoundState() => PlatformBridge.getConfigBoolean("Application.Audio.AudioSoundSwitch", true);

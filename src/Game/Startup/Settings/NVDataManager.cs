@@ -1,12 +1,10 @@
-using Newtonsoft.Json.Linq;
-
 namespace Lumaret.Startup;
 
 /// <summary>
 /// Reads the parameters of the experiments. An unreadable reply is logged and gives the reader's fallback; the fallback
 /// for a member that a variation leaves out may differ from the value in the default text.
 /// </summary>
-public sealed class NVDataManager
+public sealed class NVDataManager : SingletonScript<NVDataManager>
 {
     private const string CollectionRule = """{"PointerSpeed":0.7,"reward_multiple":[1,2,1,3],"reward_rotate_free_num":[1,0,1,0,1,0,0,1]}""";
     private const string FreeRotateRule = """{"PointerSpeed":1,"reward_multiple":[1,2,1,3],"reward_rotate_free_num":[1,0,1,0,1,0,0,1]}""";
@@ -14,8 +12,6 @@ public sealed class NVDataManager
     private const string HomePageButton = """{"main_button": "classic","main_button_color":"yellow","inside_button_color":"green"}""";
     private const string Laugh = """{"laugh_in_classic": {"streak_times": [8, 16, 24, 32, 40], "weapon_id": [], "last_block_grey_to_white": false}, "laugh_in_journey": {"streak_times": [], "weapon_id": [], "last_block_grey_to_white": false}}""";
     private const string JourneyCoolDown = """[{"journey_pass_level":[0,10],"inter_round":2,"cooldown_time":0},{"journey_pass_level":[11,999999],"inter_round":2,"cooldown_time":0}]""";
-
-    public static NVDataManager Instance => Host.Current.Single<NVDataManager>();
 
     // Boosters and collection
     public string GetRotateBoosterNv() => Booster("rotate_booster", """{"switch": 0, "use_interval": 0, "initial_quantity": 1, "rv_reward": 3, "force_active": 0}""").Text;
@@ -73,9 +69,9 @@ public sealed class NVDataManager
     public string GetJourneyHardLevelStrategy() => Of(NavrelTopic.HARD_LEVEL_SIGN_STRATEGY_TOPIC, "show_strategy", """{"hard_start_show_level_id": 40, "super_hard_start_show_level_id": 56, "hard_show_level_id_end_with": [5], "super_hard_show_level_id_end_with": [9]}""").Text;
 
     // Sounds and the character
-    public JObject GetAudioSetting() => Of(NavrelTopic.AUDIO_IN_GAME_TOPIC, "audio", ConfigTexts.Get("audio")).Tree;
-    public JObject? GetManLaughClassicSetting() => Of(NavrelTopic.CHARACTER_STRATEGY_TOPIC, "laugh", Laugh).Object("laugh_in_classic");
-    public JObject? GetManLaughJourneySetting() => Of(NavrelTopic.CHARACTER_STRATEGY_TOPIC, "laugh", Laugh).Object("laugh_in_journey");
+    public JsonTree? GetAudioSetting() => Of(NavrelTopic.AUDIO_IN_GAME_TOPIC, "audio", ConfigTexts.Get("audio")).Tree;
+    public JsonTree? GetManLaughClassicSetting() => Of(NavrelTopic.CHARACTER_STRATEGY_TOPIC, "laugh", Laugh).Object("laugh_in_classic");
+    public JsonTree? GetManLaughJourneySetting() => Of(NavrelTopic.CHARACTER_STRATEGY_TOPIC, "laugh", Laugh).Object("laugh_in_journey");
 
     // Case ids
     public int JourneyStrategyCaseId() => Case(NavrelTopic.BLOCK_JOURNEY_STRATEGY, "journey_case_id");

@@ -1,0 +1,11 @@
+namespace Lumaret.Analytics;
+
+/// <summary>What every record of the event channel carries. No record is sent yet, so nothing is kept.</summary>
+public sealed class EsCustomBaseDataManager : SingletonScript<EsCustomBaseDataManager>
+{
+    public void SetRoundCount(int roundCount) { }
+
+    public void RefreshNv() { }
+
+    public void Save() { }
+}

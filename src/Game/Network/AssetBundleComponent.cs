@@ -1,0 +1,8 @@
+namespace Lumaret.Network;
+
+/// <summary>The game reads its assets from their folder, so there are no bundles to wait for.</summary>
+public sealed class AssetBundleComponent
+{
+    /// <summary>Whether the bundles on the device are loaded; else the callback tells when.</summary>
+    public bool IfLoadBundleComplete(Action callback) => true;
+}

@@ -1,0 +1,15 @@
+using Lumaret.Ads;
+using Lumaret.Analytics;
+
+namespace Lumaret.Startup;
+
+/// <summary>Makes the settings under which a player whose clicks look false sees no ads.</summary>
+public sealed class InterAdsConfigManager : SingletonScript<InterAdsConfigManager>
+{
+    /// <summary>A daily cap of 0 refuses every moment.</summary>
+    public InterAdsConfig GenerateDefaultInterAdsConfig() =>
+        new(0, new InterstitialBegin(0, 0, 0), new InterstitialEntranceConfig(new Entrance { startday = 1, startrate = 1, toprate = 1 }, new(), new(), new(), new()));
+
+    /// <summary>Holds until the settings are read again.</summary>
+    public void SetInterAdsConfig(InterAdsConfig interAdsConfig) => NVConfigManager.Instance.InterAdsConfig = interAdsConfig;
+}
