@@ -1,0 +1,9 @@
+namespace Lumaret.Features;
+
+/// <summary>Hammers for building, earned with the stars of a round. There is nothing to build yet.</summary>
+public sealed class HammerCoinManager : SingletonScript<HammerCoinManager>
+{
+    public void ResetClassicCollectCount() { }
+
+    public void ClassicGameOver() { }
+}
