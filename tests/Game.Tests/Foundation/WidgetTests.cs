@@ -1,0 +1,99 @@
+using System.Numerics;
+using Lumaret.Engine.Drawing;
+using Lumaret.Presentation.Classic;
+
+namespace Lumaret.Tests.Foundation;
+
+public class WidgetTests
+{
+    [Fact]
+    public void A_new_level_reaches_some_at_once_and_others_at_the_end_of_the_frame()
+    {
+        using var host = TestHost.Create();
+        var levels = new UILevelChangeComponent();
+        var heard = new List<string>();
+        void AtOnce(GameUILevel level) => heard.Add($"at once {level}");
+        levels.RegisterRealTimeListener(AtOnce);
+        levels.RegisterRealTimeListener(AtOnce); // counts once
+        levels.RegisterAsyncListener(level => heard.Add($"later {level}"));
+
+        levels.ChangeUILevel(GameUILevel.Level3);
+        levels.ChangeUILevel(GameUILevel.Level4);
+        Assert.Equal(["at once Level3", "at once Level4"], heard);
+        host.Step();
+        Assert.Equal(["later Level3", "later Level4"], heard[2..]);
+    }
+
+    [Fact]
+    public void A_job_group_calls_back_when_its_last_job_is_done()
+    {
+        using var host = TestHost.Create();
+        var jobs = new JobGroupComponent();
+        var heard = new List<string>();
+        jobs.CompleteJob(JobGroups.BlockGroup, () => heard.Add("never registered"));
+        jobs.RegisterJob(JobGroups.BlockGroup, () => heard.Add("a"));
+        jobs.RegisterJob(JobGroups.BlockGroup);
+        jobs.CompleteJob(JobGroups.BlockGroup, () =>
+        {
+            heard.Add("b");
+            jobs.RegisterJob(JobGroups.BlockGroup, () => heard.Add("next round"));
+        });
+        Assert.Empty(heard);
+        jobs.CompleteJob(JobGroups.BlockGroup);
+        Assert.Equal(["a", "b"], heard);
+        jobs.CompleteJob(JobGroups.BlockGroup);
+        jobs.CompleteJob(JobGroups.BlockGroup); // one too many must not end the next round early
+        heard.Clear();
+        jobs.RegisterJob(JobGroups.BlockGroup);
+        jobs.CompleteJob(JobGroups.BlockGroup, () => heard.Add("c"));
+        Assert.Equal(["c"], heard);
+    }
+
+    [Fact]
+    public void Tween_animations_of_an_id_tell_when_the_last_has_ended()
+    {
+        using var host = TestHost.Create();
+        var effect = host.Root.AddChild("effect");
+        var shower = effect.Add<EffectShower>();
+        (shower.EffectType, shower.TweenId, shower.DelayTime) = (EffectType.Tween, "show", 0.5f);
+        var moving = Animation(effect.AddChild("moving"), "show", TweenKind.Move, new Vector2(10, 0), seconds: 0.2f);
+        var fading = Animation(effect.AddChild("fading"), "show", TweenKind.Fade, new Vector2(0), seconds: 0.4f);
+        var other = Animation(effect.AddChild("other"), "hide", TweenKind.Move, new Vector2(10, 0), seconds: 0.2f);
+
+        int ended = 0;
+        DoTweenTools.PlayTween(effect, "show", () => ended++);
+        host.Run(0.3f);
+        Assert.Equal((new Vector2(10, 0), 0), (moving.Position, ended));
+        host.Run(0.2f);
+        Assert.Equal((1, 0f, Vector2.Zero), (ended, fading.Get<CanvasGroup>().Alpha, other.Position));
+
+        moving.Position = default;
+        shower.ShowEffect();
+        host.Run(0.4f);
+        Assert.Equal(Vector2.Zero, moving.Position);
+        host.Run(0.4f);
+        Assert.Equal((new Vector2(10, 0), 1), (moving.Position, ended));
+    }
+
+    [Fact]
+    public void A_bar_carries_its_mark_along()
+    {
+        using var host = TestHost.Create();
+        var bar = host.Root.AddChild("bar");
+        bar.Size = new Vector2(400, 20);
+        var slider = bar.Add<DoubleImageAddSlider>();
+        slider.Header = bar.AddChild("mark");
+        slider.SetValue(0.25f);
+        Assert.Equal(-100, slider.Header.Position.X);
+        slider.DOValue(1, 0.2f);
+        host.Run(0.3f);
+        Assert.Equal(200, slider.Header.Position.X);
+    }
+
+    private static SceneObject Animation(SceneObject item, string id, TweenKind kind, Vector2 to, float seconds)
+    {
+        var animation = item.Add<TweenAnimation>();
+        (animation.Id, animation.Kind, animation.To, animation.Seconds) = (id, kind, to, seconds);
+        return item;
+    }
+}
