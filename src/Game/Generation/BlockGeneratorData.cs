@@ -1,8 +1,10 @@
+using Lumaret.Core;
+
 namespace Lumaret.Generation;
 
 /// <summary>
 /// What the offers know about the classic round. All rules for scripts, chapters, endless mode, special boards, revives
-/// and collectibles are tested on it. It is true at the moment it is built and ages from then on.
+/// and collectibles are tested on it. It is true at the moment of <see cref="BuildData"/> and ages from then on.
 /// </summary>
 public sealed class BlockGeneratorData
 {
@@ -40,6 +42,7 @@ public sealed class BlockGeneratorData
     /// <summary>Most lines cleared by one placement.</summary>
     public int ComboMaxNum { get; set; }
 
+    /// <summary>Streaks of this round.</summary>
     public int StreakNum { get; set; }
 
     public int StreakNumMax { get; set; }
@@ -83,5 +86,42 @@ public sealed class BlockGeneratorData
     /// <summary>How often each shape was offered in this round.</summary>
     public Dictionary<int, int> BlocksCount { get; set; } = [];
 
-    public int GetWeaponCount(int chapterId, int weaponId) => WeaponInScoreTotal.GetValueOrDefault(weaponId + chapterId * 10000L);
+    /// <returns>This object.</returns>
+    public BlockGeneratorData BuildData(GameData game)
+    {
+        var (score, player, drama) = (game.ScoreData, game.PlayerData, game.DramaData);
+        HistoryBestScore = score.HistoryBestScore;
+        TodayBestScoreChangeCount = score.TodayBestScoreChangeCount;
+        CurScore = score.CurScore;
+        RoundCount = player.RoundCount;
+        ActiveDay = player.ActiveDay;
+        CurGenComplexity = game.BoardData.CurGenComplexity;
+        CurGenEdgeNum = drama.CurGenEdgeNum;
+        LastPutBlockTakeTime = player.LastPutBlockTakeTime;
+        BlockGenCount = player.BlockGenCount;
+        PutBlockCount = player.PutBlockCount;
+        ClearLineTime = player.ClearLineTime;
+        ClearLineCount = player.ClearLineCount;
+        ClearBoardCount = player.ClearBoardCount;
+        ComboMaxNum = player.MaxLineOnceClear;
+        StreakNum = player.StreakTime;
+        StreakNumMax = player.StreakMaxNum;
+        ManLaughTime = player.ManLaughTimes;
+        GreyBlockSolvedCount = player.GreyBlockSolvedCount;
+        BlockPutBackTime = GlobalGameData.Instance.BlockBackBottomCount;
+        FirstClearBlockCount = player.FirstClearLineBlockCount;
+        DramaScore = drama.DramaScore;
+        DramaId = drama.DramaId;
+        LastWeaponId = drama.WeaponId;
+        EndlessScore = drama.CurRoundEndlessScore;
+        EndlessChapterId = drama.CurRoundEndlessChapterId;
+        BoosterChapterId = drama.BoosterChapterId;
+        SessionCount = drama.SessionCount;
+        SessionSpecialDramaUsedCount = drama.SessionSpecialDramaUsedCount;
+        WeaponInScoreTotal = drama.WeaponInScoreTotal;
+        BlocksCount = drama.BlockIdCount;
+        return this;
+    }
+
+    public int GetWeaponCount(int chapterId, int weaponId) => WeaponInScoreTotal.GetValueOrDefault(DramaData.KeyOf(weaponId, chapterId));
 }

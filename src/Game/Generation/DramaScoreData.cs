@@ -1,3 +1,5 @@
+using Lumaret.Core;
+
 namespace Lumaret.Generation;
 
 /// <summary>What the rules for a round's target score know of the player.</summary>
@@ -9,4 +11,14 @@ public readonly record struct DramaScoreData(
     int TodayBestScoreChangeCount = 0,
     int BestScoreChangeCount = 0,
     int ColdStartCount = 0,
-    int ActiveDay = 0);
+    int ActiveDay = 0)
+{
+    public static DramaScoreData Create(GameData game) => new(
+        game.ScoreData.HistoryBestScore,
+        game.DramaData.DramaScore,
+        game.PlayerData.RoundCount,
+        game.ScoreData.TodayBestScoreChangeCount,
+        game.ScoreData.BestScoreChangeCount,
+        GlobalGameData.Instance.ColdStartCount,
+        game.PlayerData.ActiveDay);
+}

@@ -23,6 +23,9 @@ public class GameStrategyEntry
     /// <summary>Empty until the weapons are registered.</summary>
     public StrategyWeaponComponent WeaponComponent { get; }
 
+    /// <summary>Without any segment until it is told to read them.</summary>
+    public StrategyStateWeaponComponent StateWeaponComponent { get; } = new();
+
     /// <summary>The pool that shapes are drawn from at the moment; never empty.</summary>
     public IReadOnlyList<BlockWeight> GetBlockWeights() =>
         BlockWeightComponent.GetBlockWeights() ?? [new BlockWeight(StrategyUtility.DefaultBlockId, 1)];

@@ -1,0 +1,84 @@
+using Lumaret.Core;
+using Lumaret.Generation.Strategies;
+using Lumaret.Startup;
+
+namespace Lumaret.Generation;
+
+/// <summary>The strategies of the classic game: their tables, their conditions and the weapons.</summary>
+public sealed class GameStrategyManager : SingletonScript<GameStrategyManager>
+{
+    private readonly LumaretStrategyData strategyData = new();
+    private readonly Dictionary<string, string> readTexts = []; // by table, the last that could be read
+    private GameStrategyEntry entry = new();
+
+    public WeaponManager WeaponManager { get; private set; }
+
+    public GameStrategyManager() => WeaponManager = new WeaponManager(entry.WeaponComponent);
+
+    protected override void OnSingletonInit() => Init();
+
+    /// <summary>Begins anew: tables, weapons and segments.</summary>
+    public void Init()
+    {
+        entry = new GameStrategyEntry();
+        entry.ComparatorComponent.Init(new LumaretConditionHelper());
+        entry.WeaponComponent.RegisterAllWeapons();
+        entry.StateWeaponComponent.Init(entry.ComparatorComponent);
+        WeaponManager = new WeaponManager(entry.WeaponComponent);
+        RefreshNv();
+    }
+
+    /// <summary>Reads the tables again; weapons and segments go on as they are.</summary>
+    public void RefreshNv()
+    {
+        var settings = EventDataManger.Instance;
+        Read("block_weight", settings.GetBlockWeightNV(), text => entry.BlockWeightComponent.Init(text, "", new DefaultBlockWeightHelper(entry)));
+        Read("module_list", settings.GetWeaponPickerNV(), text => entry.WeaponPickerComponent.Init(text, new DefaultWeaponPickerHelper(entry)));
+        Read("script_list", settings.GetRoundPlannerNV(), text => entry.RoundPlanComponent.Init(text, new DefaultRoundPlanHelper(entry)));
+        Read("inter_lv_macro_strategy", settings.GetSchedulerNV(), text => entry.SchedulerComponent.Init(text, new DefaultSchedulerHelper(entry)));
+    }
+
+    /// <summary>Shows the strategies how the round stands. Call it before each offer.</summary>
+    public void UpDataGeneratorData(GameData game)
+    {
+        strategyData.LumaretConditionData.UpdateData(game);
+        entry.ComparatorComponent.UpdateData(strategyData);
+    }
+
+    public MultiCondition CreateCondition(IReadOnlyDictionary<string, List<float>> conditions) =>
+        entry.ComparatorComponent.CreateMultiCondition(conditions);
+
+    public bool ConditionsIsMatch(MultiCondition condition, GameData game)
+    {
+        UpDataGeneratorData(game);
+        return entry.ComparatorComponent.IsMatch(condition);
+    }
+
+    public string GetWeaponStrategyName(int weaponId) => entry.WeaponComponent.GetWeaponById(weaponId).WeaponStrategyName;
+
+    /// <summary>The next weapon of a segment that chooses by itself; -1 when there is none.</summary>
+    public int GetStateWeaponId(int chapterId) => entry.StateWeaponComponent.GetWeaponId(chapterId);
+
+    public void RecodeWeaponSuccess(bool success, int chapterId)
+    {
+        if (success)
+            entry.StateWeaponComponent.WeaponSuccess(chapterId);
+    }
+
+    public void RoundOver() => entry.StateWeaponComponent.RoundOver();
+
+    /// <summary>A text that cannot be read leaves the table of the last one, at first the one that comes with the game.</summary>
+    private void Read(string table, string text, Action<string> build)
+    {
+        if (RemoteText.TryParse(table, text, Build, out _))
+            readTexts[table] = text;
+        else
+            build(readTexts.GetValueOrDefault(table) ?? ConfigTexts.Get(table));
+
+        string Build(string read)
+        {
+            build(read);
+            return read;
+        }
+    }
+}

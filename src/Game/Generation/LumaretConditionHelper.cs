@@ -1,0 +1,63 @@
+using Lumaret.Generation.Strategies;
+
+namespace Lumaret.Generation;
+
+/// <summary>The conditions of the classic game by the names that tables use.</summary>
+public sealed class LumaretConditionHelper : DefaultConditionsHelper
+{
+    public override Condition? CreateCondition(string name, string value)
+    {
+        var condition = base.CreateCondition(name, value) ?? name switch
+        {
+            "score_range" => new InRangeCondition(value, static d => d.Score),
+            "board_complexity" => new BoardComplexityCondition(value),
+            "streak_num_range" => new InRangeCondition(value, static d => d.CurStreakNum),
+            "step_num_range" => new InRangeCondition(value, static d => d.StepNum),
+            "history_best_score_range" => new InRangeCondition(value, static d => d.HistoryBestScore),
+            "round_count" => new InRangeCondition(value, static d => d.RoundCount),
+            "weapon_id" => new OneOfCondition(value, static d => d.CurWeaponId),
+            "contains_gray_block" => new OneOfCondition(value, static d => d.IsContainsGrayBlock() ? 1 : 0),
+            "target_streak" or "target_streak_num" => new ConditionTargetStreak(value),
+            _ => null,
+        };
+        if (condition == null)
+            Logging.LogError($"There is no condition \"{name}\".");
+        return condition;
+    }
+
+    public override float GetKeyWordValue(string keyword, BaseConditionData data) => (keyword, data) switch
+    {
+        ("streak_best", LumaretConditionData classic) => classic.StreakBest,
+        ("best_score", LumaretConditionData classic) => classic.BestScore,
+        _ => base.GetKeyWordValue(keyword, data),
+    };
+
+    private sealed class InRangeCondition(string numbers, Func<LumaretConditionData, float> value) : FloatRangeCondition(numbers)
+    {
+        public override bool IsMatch(BaseConditionData data) => data is LumaretConditionData classic && InRange(value(classic));
+    }
+
+    private sealed class OneOfCondition(string numbers, Func<LumaretConditionData, float> value) : EqualCondition(numbers)
+    {
+        public override bool IsMatch(BaseConditionData data) => data is LumaretConditionData classic && IsAllowed(value(classic));
+    }
+
+    /// <summary>A range from 0 on takes in the boards below 0 too: an almost empty one has a complexity of about -15.</summary>
+    private sealed class BoardComplexityCondition : FloatRangeCondition
+    {
+        private const float BelowEveryBoard = -10000;
+
+        public BoardComplexityCondition(string numbers) : base(numbers)
+        {
+            if (Range is [0, ..])
+                Range = [BelowEveryBoard, .. Range.Skip(1)];
+        }
+
+        public override bool IsMatch(BaseConditionData data) => data is LumaretConditionData classic && InRange(classic.CurComplexity);
+    }
+
+    private sealed class ConditionTargetStreak(string value) : SpecialValueCondition(value)
+    {
+        public override bool IsMatch(BaseConditionData data) => data is LumaretConditionData classic && IsBelow(classic.StepNum);
+    }
+}
