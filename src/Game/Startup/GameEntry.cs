@@ -1,3 +1,5 @@
+using Lumaret.Network;
+
 namespace Lumaret.Startup;
 
 public enum GameMode
@@ -32,6 +34,20 @@ public static class GameEntry
     public static EventBus Event => Host.Current.Events;
 
     public static Procedures Procedure => Host.Current.Procedures;
+
+    public static Resources Resource => Host.Current.Resources;
+
+    public static SceneLoader Scene => Host.Current.Scenes;
+
+    public static Forms UI => Host.Current.Forms;
+
+    public static Entities Entity => Host.Current.Entities;
+
+    public static DataTables DataTable => Host.Current.DataTables;
+
+    public static ObjectPools ObjectPool => Host.Current.ObjectPools;
+
+    public static AssetBundleComponent AssetBundle => Host.Current.Single<AssetBundleComponent>();
 
     /// <summary>The mode whose scene was prepared last; none until then and on the home page.</summary>
     public static GameMode GameMode

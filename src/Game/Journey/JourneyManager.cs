@@ -1,0 +1,17 @@
+using Lumaret.Core;
+
+namespace Lumaret.Journey;
+
+/// <summary>Opens the journey to the player. There are no levels yet, so it stays closed.</summary>
+public sealed class JourneyManager : SingletonScript<JourneyManager>
+{
+    public GameData? classicGameData { get; set; }
+
+    /// <summary>Called after each round until the journey is open.</summary>
+    public void FirstCheckJourneyOpen() { }
+
+    public void GuidanceComplete() { }
+
+    /// <summary>Whether the time of the present levels is over.</summary>
+    public bool CheckChangeJourneyLevelConfig() => false;
+}

@@ -1,0 +1,17 @@
+namespace Lumaret.Startup;
+
+public static class DataTableExtension
+{
+    private const string DataRowClassPrefixName = "Lumaret.DR";
+
+    /// <summary>
+    /// Starts to read a table; an event tells how it went. The name is that of the row class, and after an underscore a
+    /// second word where several tables share a class. Any other name loads nothing.
+    /// </summary>
+    public static void LoadDataTable(this DataTables tables, string dataTableName, string dataTableAssetName, object? userData = null)
+    {
+        string[] parts = dataTableName.Split('_');
+        if (parts.Length <= 2 && Type.GetType(DataRowClassPrefixName + parts[0]) is { } rowClass)
+            tables.Load(rowClass, dataTableAssetName, parts.ElementAtOrDefault(1) ?? "", userData);
+    }
+}

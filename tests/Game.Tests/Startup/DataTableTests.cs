@@ -1,0 +1,51 @@
+using Lumaret.Startup;
+
+namespace Lumaret.Tests.Startup;
+
+public class DataTableTests
+{
+    [Fact]
+    public void The_shipped_tables_hold_the_rows_that_the_game_asks_for()
+    {
+        using var host = TestHost.Create();
+        var failed = new List<string>();
+        host.Events.Subscribe<DataTableFailedEvent>((_, e) => failed.Add(e.AssetName));
+        string[] names = ["BlockSetting", "StyleSetting", "UIForm", "BlockTypeSetting", "JourneyLevel", "ColorResource", "ColorEffectResource", "FlareResource", "Color2EffectResource"];
+        foreach (string name in names)
+            host.DataTables.LoadDataTable(name, $"Assets/GameMain/DataTables/{name}.bytes");
+        host.Step();
+        Assert.Empty(failed);
+        Assert.Equal(115, host.DataTables.GetDataRow<DRBlockSetting>(1)?.BlockWidth);
+        Assert.NotNull(host.DataTables.GetDataRow<DRStyleSetting>(1));
+        Assert.All([1, 2, 3, 4, 6, 101, 102, 111, 181, 182], id => Assert.NotNull(host.DataTables.GetDataRow<DRColor2EffectResource>(id)));
+        Assert.All(Enumerable.Range(1, 23), id => Assert.NotNull(host.DataTables.GetDataRow<DRUIForm>(id)));
+    }
+
+    [Fact]
+    public void A_row_reads_the_same_from_text_and_bytes()
+    {
+        var fromText = new DRJourney();
+        fromText.ParseDataRow("\t7\tany remark\t300\t8\t\"1,300,3\"\t-1");
+        var fromBytes = new DRJourney();
+        fromBytes.ParseDataRow(new byte[] { 7, 0xAC, 2, 8, 3, 0, 0, 0, 1, 0, 0, 0, 0x2C, 1, 0, 0, 3, 0, 0, 0, 0xFF, 0xFF, 0xFF, 0xFF, 0x0F });
+        foreach (var row in new[] { fromText, fromBytes })
+        {
+            Assert.Equal((7, 300, 8, -1), (row.Id, row.MaxLevelNumber, row.NextJourneyId, row.JourneyMapSouvenirId));
+            Assert.Equal([1, 300, 3], row.LevelList);
+        }
+    }
+
+    [Theory]
+    [InlineData("Journey_second", 1)]
+    [InlineData("Journey_second_third", 0)]
+    [InlineData("Unknown", 0)]
+    public void A_name_with_one_more_word_is_a_further_table_of_its_class(string name, int answers)
+    {
+        using var host = TestHost.Create();
+        int heard = 0;
+        host.Events.Subscribe<DataTableLoadedEvent>((_, _) => heard++);
+        host.DataTables.LoadDataTable(name, "Assets/GameMain/DataTables/JourneyLevel.bytes");
+        host.Step();
+        Assert.Equal(answers, heard);
+    }
+}
