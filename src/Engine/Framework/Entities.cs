@@ -116,6 +116,8 @@ public sealed class Entities(Host host)
         host.Try(static l => l.OnHide(), logic);
     }
 
+    public void HideEntity(EntityLogic logic) => HideEntity(logic.Id);
+
     public void HideAll()
     {
         foreach (int id in shown.Keys.ToArray())

@@ -17,6 +17,9 @@ public abstract class Form : Component
 
     internal FormGroup Group { get; set; } = null!; // set before any of the hooks below can run
 
+    /// <summary>From the lowest form of its group, 1, up.</summary>
+    internal int Place { get; set; }
+
     internal bool PausesCovered { get; set; }
 
     internal bool IsPaused { get; set; }
@@ -91,7 +94,9 @@ public sealed class Forms(Host host)
             host.Warn($"There is no form {assetName}.");
             return null;
         }
-        var opening = new Opening(++lastSerialId, assetName, groups[groupName], pausesCovered, userData);
+        if (!groups.TryGetValue(groupName, out var group))
+            throw new ArgumentException($"No group of forms is named \"{groupName}\".");
+        var opening = new Opening(++lastSerialId, assetName, group, pausesCovered, userData);
         loading.Add(opening);
         host.Resources.AnswerLater(() =>
         {
@@ -155,7 +160,7 @@ public sealed class Forms(Host host)
         form ??= host.Resources.Get<Template>(opening.AssetName).Place(opening.Group.Place).Get<Form>();
         closed.Remove(form);
         (form.AssetName, form.SerialId, form.Group, form.PausesCovered) = (opening.AssetName, opening.SerialId, opening.Group, opening.PausesCovered);
-        (form.IsPaused, form.IsCovered) = (false, false);
+        (form.Place, form.IsPaused, form.IsCovered) = (0, false, false);
         open.Add(form);
         form.Group.Open.Add(form);
         form.Object.BringToFront();
@@ -184,9 +189,15 @@ public sealed class Forms(Host host)
     private void Arrange(FormGroup group)
     {
         bool isPaused = false, isCovered = false;
-        foreach (var (place, form) in group.Open.Index().Reverse().ToArray())
+        foreach (var (index, form) in group.Open.Index().Reverse().ToArray())
         {
-            host.Try(static c => c.form.OnDepthChanged(c.form.Group.Depth, c.place + 1), (form, place));
+            if (form.SerialId == 0)
+                continue; // closed by a hook of one above it
+            if (form.Place != index + 1)
+            {
+                form.Place = index + 1;
+                host.Try(static f => f.OnDepthChanged(f.Group.Depth, f.Place), form);
+            }
             if (form.IsCovered != isCovered)
             {
                 form.IsCovered = isCovered;
