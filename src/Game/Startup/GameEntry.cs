@@ -49,6 +49,8 @@ public static class GameEntry
 
     public static AssetBundleComponent AssetBundle => Host.Current.Single<AssetBundleComponent>();
 
+    public static UILevelChangeComponent UILevelChange => Host.Current.Single<UILevelChangeComponent>();
+
     /// <summary>The mode whose scene was prepared last; none until then and on the home page.</summary>
     public static GameMode GameMode
     {
