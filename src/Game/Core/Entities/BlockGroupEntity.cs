@@ -1,0 +1,163 @@
+using System.Numerics;
+using Lumaret.Core.Events;
+using Lumaret.Engine.Motion;
+using Lumaret.Startup;
+
+namespace Lumaret.Core;
+
+/// <summary>
+/// A group in the tray, which the player drags onto the board. It shows what a drop would do and tells of the drop;
+/// what follows is up to the round.
+/// </summary>
+public partial class BlockGroupEntity : EntityLogic, IMoveDragFunc
+{
+    private static readonly ChessPositionData NoCell = new(-1, -1);
+
+    private readonly Dictionary<int, BaseBlockEntity> blocks = [];
+    private BaseBlockGroupEntityData? data;
+    private IBlockGroupScreen? screen;
+    private BlockGroupMono? parts;
+    private MoveDragHandler? handler;
+    private ChessPositionData cell = NoCell;
+    private bool isCanPlace;
+
+    /// <summary>The blocks by their place in the group. Once it is dropped the board takes them over.</summary>
+    public IReadOnlyDictionary<int, BaseBlockEntity> BlockEntityIndex => blocks;
+
+    /// <summary>What it shows. Only a shown group may be asked.</summary>
+    public BaseBlockGroupEntityData EntityData => data ?? throw new InvalidOperationException("This group is hidden.");
+
+    /// <summary>The slot of the tray.</summary>
+    public int Index => EntityData.GroupData.Index;
+
+    public MoveDragHandler MoveDragHandler => handler ??= Object.TryGet<MoveDragHandler>() ?? Object.Add<MoveDragHandler>();
+
+    private protected IBlockGroupScreen Screen => screen ?? throw new InvalidOperationException("This group hangs from no screen that has a board.");
+
+    private BlockGroupMono Parts => parts ??= Object.Get<BlockGroupMono>();
+
+    private BlockGroupInformation Shape => Shapes.Get(EntityData.GroupData.ShapeId);
+
+    /// <summary>Hides the blocks, which a group that was not placed still has.</summary>
+    public void RecycleAll()
+    {
+        foreach (var block in blocks.Values)
+            GameEntry.Entity.HideEntity(block);
+        blocks.Clear();
+    }
+
+    /// <summary>The round is over: the group goes back, turns grey and cannot be taken any more.</summary>
+    public void SetGameOver()
+    {
+        MoveDragHandler.BackToPosition();
+        ChangeBlocks(BlockLocationState.OnGroup, BlockVisualState.ToGray);
+        MoveDragHandler.MoveHandleEnd();
+    }
+
+    /// <summary>Shows whether the group fits anywhere.</summary>
+    public void RefreshGrey(bool isGrey)
+    {
+        if (Screen.IsGreyBlockOpen)
+            ChangeBlocks(BlockLocationState.OnGroup, isGrey ? BlockVisualState.ToGray : BlockVisualState.Normal);
+    }
+
+    public virtual void OnPointerDownFunc()
+    {
+        ForgetCell();
+        ChangeBlocks(BlockLocationState.PickUp, BlockVisualState.Normal);
+        GameEntry.Event.Fire(this, BlockGroupPointerDownEvent.Create());
+        GameEntry.Event.Fire(this, VibrationEvent.Create(VibrationTypeEnum.PickBlock));
+    }
+
+    public void OnDragFunc() => CheckCanPlace();
+
+    public virtual void OnEndDragFunc()
+    {
+        if (!isCanPlace)
+        {
+            MoveDragHandler.BackToPosition();
+            return;
+        }
+        ResetBlockStatus();
+        MoveDragHandler.MoveHandleEnd();
+        Object.StopTweens();
+        ChangeBlocks(BlockLocationState.OnChess, BlockVisualState.Normal);
+        GameEntry.Event.Fire(this, BlockGroupPutEvent.CreateEvent(EntityData, cell.X, cell.Y, Object.Position));
+    }
+
+    public void OnPointerUpFunc() => GameEntry.Event.Fire(this, BlockGroupPointerUpEvent.Create());
+
+    public virtual void BackToPositionFunc()
+    {
+        const float returnSeconds = 0.1f;
+        ResetBlockStatus();
+        ForgetCell();
+        Object.StopTweens();
+        Object.MoveTo(EntityData.LocalPosition, returnSeconds);
+        Object.ScaleTo(GameConfig.GroupInitScale, returnSeconds);
+        ChangeBlocks(BlockLocationState.OnGroup, BlockVisualState.Normal);
+        GlobalGameData.Instance.BlockBackBottomCount++;
+    }
+
+    protected override void OnShow(object? userData)
+    {
+        data = userData as BaseBlockGroupEntityData ?? throw new ArgumentException("A group is shown with its data.", nameof(userData));
+        Object.AttachTo(data.Parent);
+        (Object.Position, Object.Scale, Object.Rotation) = (data.LocalPosition, new Vector2(GameConfig.GroupInitScale), 0);
+        screen = FindScreen(data.Parent);
+        ForgetCell();
+        MoveDragHandler.Init(this, Screen);
+        ShowBlocks();
+        RefreshGrey(data.IsGrey);
+        PlayBlockGroupAnimation();
+    }
+
+    protected override void OnHide()
+    {
+        MoveDragHandler.Release();
+        blocks.Clear();
+        (data, screen) = (null, null);
+    }
+
+    /// <summary>The group appears in its slot.</summary>
+    protected virtual void PlayBlockGroupAnimation() { }
+
+    private protected void ChangeBlocks(BlockLocationState location, BlockVisualState look)
+    {
+        foreach (var block in blocks.Values)
+            block.ChangeBlockState(location, look);
+    }
+
+    private static IBlockGroupScreen? FindScreen(SceneObject? from)
+    {
+        for (var above = from; above != null; above = above.Parent)
+            if (above.TryGet<IBlockGroupScreen>() is { } found)
+                return found;
+        return null;
+    }
+
+    /// <summary>A cell is judged anew after each press: the board may have changed since the last one.</summary>
+    private void ForgetCell() => (cell, isCanPlace) = (NoCell, false);
+
+    private void ShowBlocks()
+    {
+        var group = EntityData.GroupData;
+        for (int i = 0; i < group.Blocks.Count; i++)
+        {
+            var place = group.Blocks[i].PositionData;
+            int textureId = (int)group.Blocks[i].BlockType - 1;
+            var block = BlockEntityData.Create(textureId, Parts.BlocksTran, PlaceOf(place), BlockLocationState.OnGroup, BlockVisualState.Normal);
+            (block.IndexInGroup, block.BlockGroupPosition, block.BlockType) = (i, place, group.Blocks[i].BlockType);
+            BaseBlockEntity? view = group.Blocks[i].BlockType > BlockType.CollectionFlag ? GameEntry.Entity.ShowCollectBlock(block) : GameEntry.Entity.ShowBlock(block);
+            if (view == null)
+                continue;
+            view.SetShadowParent(Parts.ShadowTran);
+            blocks[i] = view;
+        }
+    }
+
+    /// <summary>Where a cell of the shape lies in the group, whose middle is that of the shape's bounds.</summary>
+    private Vector2 PlaceOf(ChessPositionData place) => new(
+        (place.X - Shape.CheckRightX / 2f) * GameConfig.BlockWidth,
+        (place.Y - (Shape.CheckBottomY + Shape.CheckTopY) / 2f) * GameConfig.BlockHeight);
+}

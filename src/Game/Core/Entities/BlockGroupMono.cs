@@ -1,0 +1,11 @@
+namespace Lumaret.Core;
+
+/// <summary>The parts of a group's view.</summary>
+public sealed class BlockGroupMono : Component
+{
+    /// <summary>Holds the blocks.</summary>
+    public required SceneObject BlocksTran { get; set; }
+
+    /// <summary>Holds their shadows, beneath all of them.</summary>
+    public required SceneObject ShadowTran { get; set; }
+}

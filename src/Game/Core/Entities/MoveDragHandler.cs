@@ -1,0 +1,131 @@
+using System.Numerics;
+using Lumaret.Analytics;
+using Lumaret.Engine.Input;
+using Lumaret.Engine.Motion;
+
+namespace Lumaret.Core;
+
+/// <summary>What becomes of a group while a pointer holds it.</summary>
+public interface IMoveDragFunc
+{
+    void OnPointerDownFunc();
+
+    void OnDragFunc();
+
+    /// <summary>Let go after a drag.</summary>
+    void OnEndDragFunc();
+
+    void OnPointerUpFunc();
+
+    /// <summary>The group returns to its slot.</summary>
+    void BackToPositionFunc();
+}
+
+/// <summary>
+/// Moves a group of the tray with the pointer that has pressed it. The group rises far enough that no finger covers it,
+/// and follows the pointer's movement from there.
+/// </summary>
+public class MoveDragHandler : PointerTarget
+{
+    private const int NoPointer = -100;
+
+    private IMoveDragFunc? receiver;
+    private IBlockGroupScreen? screen;
+    private int pointerId = NoPointer;
+    private bool isBeginDrag;
+    private Vector2 target;
+
+    /// <summary>Whether the group has been dropped for good, or the round is over: nothing moves it any more.</summary>
+    public bool IsPlaced { get; private set; }
+
+    /// <summary>Where a group is when it has just been pressed, from the tray's middle.</summary>
+    protected virtual float LiftedY => 380;
+
+    private static NVConfigManager Settings => NVConfigManager.Instance;
+
+    public void Init(IMoveDragFunc receiver, IBlockGroupScreen screen)
+    {
+        (this.receiver, this.screen) = (receiver, screen);
+        (IsPlaced, pointerId) = (false, NoPointer);
+    }
+
+    /// <summary>The group is hidden. A pointer that still holds it holds nothing.</summary>
+    public void Release()
+    {
+        if (pointerId != NoPointer)
+            LetGo();
+        receiver = null;
+    }
+
+    public void BackToPosition()
+    {
+        LetGo();
+        receiver?.BackToPositionFunc();
+    }
+
+    /// <summary>The group lies where it stays.</summary>
+    public void MoveHandleEnd()
+    {
+        LetGo();
+        IsPlaced = true;
+    }
+
+    protected override void OnPress(PointerEvent pointer)
+    {
+        if (IsPlaced || receiver == null || screen is not { IsDownTarget: false })
+            return;
+        screen.IsDownTarget = true;
+        (pointerId, isBeginDrag) = (pointer.Pointer, false);
+        Object.StopTweens();
+        Object.BringToFront();
+        Object.Position = target = new Vector2(Object.Position.X - 5, LiftedY);
+        Object.Scale = Vector2.One;
+        receiver.OnPointerDownFunc();
+    }
+
+    protected override void OnBeginDrag(PointerEvent pointer) => isBeginDrag |= IsOwner(pointer);
+
+    protected override void OnDrag(PointerEvent pointer)
+    {
+        if (!IsOwner(pointer))
+            return;
+        target += pointer.Delta * (Settings.IsUseDistanceMultiplier ? Settings.DragDistanceMultiplier : 1);
+        if (!Settings.IsUseLerp)
+            Object.Position = target;
+        receiver?.OnDragFunc();
+    }
+
+    protected override void OnRelease(PointerEvent pointer)
+    {
+        if (!IsOwner(pointer))
+            return;
+        if (!isBeginDrag)
+            BackToPosition();
+        receiver?.OnPointerUpFunc();
+    }
+
+    protected override void OnEndDrag(PointerEvent pointer)
+    {
+        if (!IsOwner(pointer))
+            return;
+        if (pointer.IsLost)
+            BackToPosition(); // nobody has let it go there
+        else
+            receiver?.OnEndDragFunc();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (pointerId != NoPointer && Settings.IsUseLerp)
+            Object.Position += (target - Object.Position) * Math.Clamp(Settings.DragLerpFactor, 0, 1);
+    }
+
+    private bool IsOwner(PointerEvent pointer) => !IsPlaced && pointerId == pointer.Pointer;
+
+    private void LetGo()
+    {
+        (pointerId, isBeginDrag) = (NoPointer, false);
+        if (screen != null)
+            screen.IsDownTarget = false;
+    }
+}
