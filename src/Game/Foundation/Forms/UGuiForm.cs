@@ -1,0 +1,98 @@
+using Lumaret.Engine.Drawing;
+using Lumaret.Engine.Motion;
+
+namespace Lumaret.Foundation;
+
+/// <summary>A form of the game. It covers its parent, fades in and out, and keeps its canvases in the order of the open forms.</summary>
+public abstract class UGuiForm : Form
+{
+    private const int GroupStep = 10_000, FormStep = 100;
+
+    private Canvas? canvas;
+    private CanvasGroup? group;
+    private Tween? fade;
+    private bool isClosing;
+
+    /// <summary>The order that its template gives the form's canvas.</summary>
+    public int OriginalDepth { get; private set; }
+
+    public int Depth => FormCanvas.Order;
+
+    /// <summary>In seconds of game time.</summary>
+    protected float FadeTime { get; set; } = 0.3f;
+
+    /// <summary>Whether it fades in and out. Forms that move in by themselves say no in <see cref="OnInit"/>.</summary>
+    protected bool HasBaseFade { get; set; } = true;
+
+    private Canvas FormCanvas => canvas ??= Object.TryGet<Canvas>() ?? Object.Add<Canvas>();
+
+    private CanvasGroup Group => group ??= Object.TryGet<CanvasGroup>() ?? Object.Add<CanvasGroup>();
+
+    /// <summary>Fades out, closes and then calls back. Meanwhile the form takes no input.</summary>
+    public void Close(Action? onEnd = null) => Close(ignoreFade: false, onEnd);
+
+    public void Close(bool ignoreFade, Action? onEnd = null)
+    {
+        Host.Routines.StopAll(this);
+        fade?.Stop();
+        if (ignoreFade)
+        {
+            CloseNow(onEnd);
+            return;
+        }
+        isClosing = true;
+        Group.Touchable = false;
+        fade = Group.FadeTo(0, FadeTime).Eased(Ease.Linear).OnComplete(() => CloseNow(onEnd));
+    }
+
+    protected override void OnInit(object? userData)
+    {
+        OriginalDepth = FormCanvas.Order;
+        RectTransformHelper.ResetZeroAnchor(Object);
+    }
+
+    protected override void OnOpen(object? userData)
+    {
+        isClosing = false;
+        Group.Touchable = true;
+        FadeIn();
+    }
+
+    protected override void OnResume()
+    {
+        if (!isClosing) // it goes on fading out
+            FadeIn();
+    }
+
+    protected override void OnClose(bool isShutdown, object? userData) => fade?.Stop();
+
+    protected override void OnDepthChanged(int uiGroupDepth, int depthInUIGroup)
+    {
+        int change = uiGroupDepth * GroupStep + depthInUIGroup * FormStep + OriginalDepth - Depth;
+        if (change != 0)
+            Raise(Object, change);
+    }
+
+    private void CloseNow(Action? onEnd)
+    {
+        Host.Forms.Close(this);
+        onEnd?.Invoke();
+    }
+
+    private void FadeIn()
+    {
+        fade?.Stop();
+        Group.Alpha = HasBaseFade ? 0 : 1;
+        if (HasBaseFade)
+            fade = Group.FadeTo(1, FadeTime).Eased(Ease.Linear);
+    }
+
+    /// <summary>Inner canvases keep their distance from the form's own, hidden ones too.</summary>
+    private static void Raise(SceneObject item, int change)
+    {
+        if (item.TryGet<Canvas>() is { } canvas)
+            canvas.Order += change;
+        foreach (var child in item.Children)
+            Raise(child, change);
+    }
+}
