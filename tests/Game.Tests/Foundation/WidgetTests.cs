@@ -90,6 +90,26 @@ public class WidgetTests
         Assert.Equal(200, slider.Header.Position.X);
     }
 
+    [Fact]
+    public void A_pooled_object_goes_back_to_the_pool_it_was_made_for()
+    {
+        using var host = TestHost.Create();
+        var spark = host.Root.AddChild("spark");
+        var first = ObjectPool.getObj("effects", spark)!;
+        var second = ObjectPool.getObj("effects", spark)!;
+        Assert.NotSame(first, second);
+        ObjectPool.recycleObj(first); // its name, "spark(Clone)", is that of no pool
+        Assert.False(first.Active);
+        Assert.Same(first, ObjectPool.getObj("effects", spark));
+        Assert.True(first.Active);
+
+        ObjectPool.recycleObj(spark);
+        Assert.True(spark.Active); // never registered
+        StyleManager.Instance.ChangeStyle(StyleType.Flare);
+        Assert.True(first.IsDestroyed && second.IsDestroyed && !spark.IsDestroyed);
+        Assert.Null(ObjectPool.getObj("effects", null));
+    }
+
     private static SceneObject Animation(SceneObject item, string id, TweenKind kind, Vector2 to, float seconds)
     {
         var animation = item.Add<TweenAnimation>();
