@@ -1,4 +1,5 @@
 using Lumaret.Core;
+using Lumaret.Features;
 using Lumaret.Generation.Strategies;
 using Lumaret.Generation.Weapons;
 using Lumaret.Startup;
@@ -9,15 +10,17 @@ namespace Lumaret.Generation;
 /// Answers every empty tray. The round's script follows its progress towards the target score and names a chapter, the
 /// chapter chooses a weapon by the board, and the weapon chooses the shapes.
 /// </summary>
-public sealed class BlockGeneratorManager
+public class BlockGeneratorManager
 {
     /// <summary>Segments that choose their weapons by themselves have higher ids.</summary>
     public const int MaxNormalChapter = 100000;
 
     private readonly BlockGeneratorData generatorBlockData = new();
-    private readonly BlockGeneratorResultData resultData = new();
     private readonly WeaponInputData weaponInputData = new();
     private DramaScoreData scoreData;
+
+    /// <summary>The offer being made.</summary>
+    protected BlockGeneratorResultData ResultData { get; } = new();
 
     /// <summary>Looks at the round. Call it before each offer and hand the result over to it.</summary>
     public BlockGeneratorData UpDataGeneratorData(GameData game)
@@ -36,39 +39,58 @@ public sealed class BlockGeneratorManager
     }
 
     /// <returns>The offer. The next one writes over it.</returns>
-    public BlockGeneratorResultData OfferNewBlockGroups(BlockGeneratorData data)
+    public virtual BlockGeneratorResultData OfferNewBlockGroups(BlockGeneratorData data)
     {
-        resultData.SetDefault(data);
+        ResultData.SetDefault(data);
+        if (SecondChanceManager.Instance.GetCommonGameChapterId(out int reviveChapter))
+            return UseChapter(reviveChapter, data, "SecondChance");
         if (data.EndlessScore >= 1 && data.CurScore >= data.EndlessScore)
-            return UseChapter(data.EndlessChapterId, data);
+            return UseChapter(data.EndlessChapterId, data, "EndlessScore");
 
-        if (data.DramaScore < 1)
-            resultData.DramaScore = data.DramaScore = DramaScoreManager.Instance.GetScore(scoreData);
-        int script = data.DramaId == -1 ? ChooseScript(data) : data.DramaId;
-        resultData.DramaId = script == 0 ? UserLayeringManager.DefaultScriptId : script;
+        int script = TakeScript(data);
         int chapter = NVOfferNewBlockHelper11101.Instance.SelectStrategyId(script, data, out var band);
-        resultData.DramaProcess = band;
+        ResultData.DramaProcess = band;
         return UseChapter(chapter, data);
     }
 
-    /// <summary>The script for the whole round: one for a particular moment, else that of the player's layer.</summary>
-    private static int ChooseScript(BlockGeneratorData data)
+    /// <summary>Settles the round's target and script when this is its first offer by a script.</summary>
+    protected int TakeScript(BlockGeneratorData data)
     {
-        int script = SessionManager.Instance.CheckSpecialDrama(data, out int special) ? special : UserLayeringManager.Instance.SelectScriptId(data);
-        if (script != -1)
-            return script;
-        Logging.LogWarning("The script of this round is configured as -1.");
-        return 0;
+        if (data.DramaScore < 1)
+            ResultData.DramaScore = data.DramaScore = DramaScoreManager.Instance.GetScore(scoreData);
+        int script = data.DramaId != -1 ? data.DramaId
+            : SessionManager.Instance.CheckSpecialDrama(data, out int special) ? special
+            : ChooseScript(data);
+        if (script == -1)
+        {
+            Logging.LogWarning("The script of this round is configured as -1.");
+            script = 0;
+        }
+        ResultData.DramaId = script == 0 ? UserLayeringManager.DefaultScriptId : script;
+        return script;
     }
 
-    private BlockGeneratorResultData UseChapter(int chapterId, BlockGeneratorData data)
+    /// <summary>The script of an ordinary round.</summary>
+    protected virtual int ChooseScript(BlockGeneratorData data) => UserLayeringManager.Instance.SelectScriptId(data);
+
+    protected virtual int ChooseWeapon(int chapterId, BlockGeneratorData data) => ChapterManager.Instance.GetUseWeapon(chapterId, data);
+
+    /// <param name="reason">Why this chapter comes before the script. It is reported when the round has no script yet.</param>
+    private BlockGeneratorResultData UseChapter(int chapterId, BlockGeneratorData data, string reason)
     {
-        resultData.ChapterId = chapterId;
+        if (data.DramaId == -1)
+            PlatformBridge.logESEvent("LumaretTest", new Dictionary<string, object> { ["Drama-1"] = reason });
+        return UseChapter(chapterId, data);
+    }
+
+    protected BlockGeneratorResultData UseChapter(int chapterId, BlockGeneratorData data)
+    {
+        ResultData.ChapterId = chapterId;
         UsePlan(chapterId > MaxNormalChapter
             ? GameStrategyManager.Instance.GetStateWeaponId(chapterId)
-            : ChapterManager.Instance.GetUseWeapon(chapterId, data));
-        GameStrategyManager.Instance.RecodeWeaponSuccess(resultData.WeaponSuccess, chapterId);
-        return resultData;
+            : ChooseWeapon(chapterId, data));
+        GameStrategyManager.Instance.RecodeWeaponSuccess(ResultData.WeaponSuccess, chapterId);
+        return ResultData;
     }
 
     private void UsePlan(int weaponId)
@@ -77,13 +99,13 @@ public sealed class BlockGeneratorManager
         if (IsRandomWeaponDue())
         {
             weaponId = weapons.RandomWeapon();
-            resultData.IsUseSpecialWeapon = 1;
+            ResultData.IsUseSpecialWeapon = 1;
         }
         var result = weapons.UseWeapon(weaponId, weaponInputData);
-        resultData.GenWeaponData = result.GenBlockData;
-        resultData.WeaponId = weaponId;
-        resultData.WeaponSuccess = result.IsSuccess;
-        resultData.WeaponTimeOut = result.IsTimeOut;
+        ResultData.GenWeaponData = result.GenBlockData;
+        ResultData.WeaponId = weaponId;
+        ResultData.WeaponSuccess = result.IsSuccess;
+        ResultData.WeaponTimeOut = result.IsTimeOut;
     }
 
     /// <summary>An experiment with players who have known the game for some days.</summary>
