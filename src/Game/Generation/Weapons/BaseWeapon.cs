@@ -59,7 +59,7 @@ public abstract partial class BaseWeapon(GameStrategyEntry entry, int weaponId, 
         result.Logs = "";
         Success = timeOut = false;
         Array.Clear(successes);
-        OfferRandomBlocks(entry.GetBlockWeights());
+        Offer(WeaponTools.RandomGetId(entry.GetBlockWeights(), OfferCount));
 
         InternalGenBlock();
 
@@ -78,13 +78,6 @@ public abstract partial class BaseWeapon(GameStrategyEntry entry, int weaponId, 
         var other = entry.WeaponComponent.UseWeapon(otherId, WeaponData);
         CacheBlockData.SetData(other.GenBlockData);
         return other.IsSuccess;
-    }
-
-    protected void OfferRandomBlocks(IReadOnlyList<BlockWeight> pool)
-    {
-        int[] ids = WeaponTools.RandomGetId(pool, OfferCount);
-        for (int slot = 0; slot < OfferCount; slot++)
-            CacheBlockData.SetData(slot, ids[slot]);
     }
 
     /// <summary>Notes that a slot does its job. When all three do, the weapon has succeeded.</summary>

@@ -24,6 +24,8 @@ public sealed class GenBlockData
 {
     public WeaponBlock[] WeaponBlocks { get; } = [new(), new(), new()];
 
+    public int[] GetBlockIds() => [WeaponBlocks[0].Id, WeaponBlocks[1].Id, WeaponBlocks[2].Id];
+
     public void SetData(GenBlockData other)
     {
         for (int slot = 0; slot < WeaponBlocks.Length; slot++)

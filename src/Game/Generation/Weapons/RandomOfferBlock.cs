@@ -18,7 +18,7 @@ public class RandomOfferBlock : BaseWeapon
     {
         var pool = StrategyEntry.GetBlockWeights();
         var others = pool.Where(block => block.BlockId != 1).ToList();
-        OfferRandomBlocks(others.Count > 0 ? others : pool);
+        Offer(WeaponTools.RandomGetId(others.Count > 0 ? others : pool, OfferCount));
         Success = true;
     }
 }

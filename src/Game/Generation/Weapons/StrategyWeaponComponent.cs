@@ -16,6 +16,57 @@ public sealed class StrategyWeaponComponent(GameStrategyEntry entry)
     public void RegisterAllWeapons()
     {
         Register(new RandomOfferBlock(entry));
+        Register(new AddEdgeMax(entry));
+        Register(new AddEdgeBestMax(entry));
+        Register(new AddEdgeWorstMax(entry));
+        Register(new AddEdgeCopy(entry));
+        Register(new AddEdgeRandom1(entry));
+        Register(new AddEdgeFlare(entry));
+        Register(new AddEdgeFlareCopy(entry));
+        Register(new NoClearBlockPro(entry));
+        Register(new Unremoveable3(entry));
+        Register(new BigGreyRescue(entry));
+        Register(new BigGreyRescue2(entry));
+        Register(new BigBlockCanPut(entry));
+        Register(new ClearReduceEdge(entry));
+        Register(new ClearReduceEdgeBlock0To31(entry));
+        Register(new ClearReduceEdgeExcludeBlock(entry));
+        Register(new ClearReduceEdgeBreakStreak(entry));
+        Register(new ClearMostReduceEdge(entry));
+        Register(new ReduceMaxEdgeThenClear(entry));
+        Register(new ClearMostReduceEdgeLimit1(entry));
+        Register(new ClearReduceEdgeExcludeSpecialBlock(entry));
+        Register(new ClearReduceEdgeCurCanBlockArr(entry));
+        Register(new ClearReduceEdgeClearBoard(entry));
+        Register(new ClearReduceEdgeTwoPoint(entry));
+        Register(new ClearReduceEdgeOneBlock(entry));
+        Register(new ClearReduceEdgeTwoBlock(entry));
+        Register(new ClearReduceEdgeTwoBlockNoGrey(entry));
+        Register(new ClearReduceEdgeExcludeBlockV2(entry));
+        Register(new GreyBlockCanPut(entry));
+        Register(new GreyBlockCanPutAndRandom(entry));
+        Register(new GreyBlockCanPutExclude33(entry));
+        Register(new RandomGreyRescue(entry));
+        Register(new HiddenGreyCanPutWhite(entry));
+        Register(new NoClearAndGreyBlock(entry));
+        Register(new NoClearBlock(entry));
+        Register(new NoClearBlockExcludeSmall(entry));
+        Register(new RandomManualBlock(entry));
+        Register(new BigClearBlock(entry));
+        Register(new Random33(entry));
+        Register(new RandomRescue(entry));
+        Register(new RandomRescue1(entry));
+        Register(new RandomRescue5(entry));
+        Register(new RandomNotSame(entry));
+        Register(new RandomNoThreeGrey(entry));
+        Register(new RandomRescue3(entry));
+        Register(new RandomRescue1NoIrregular(entry));
+        Register(new RandomRescue3NoIrregular(entry));
+        Register(new RandomRescue5NoIrregular(entry));
+        Register(new RandomSameOne(entry));
+        Register(new RandomCanPutBig(entry));
+        Register(new RandomBig(entry));
+        Register(new Random75WeirdBlock(entry));
     }
 
     public WeaponResultData UseWeapon(int weaponId, WeaponInputData input) => GetWeaponById(weaponId).GetGeneratedWeapon(input);

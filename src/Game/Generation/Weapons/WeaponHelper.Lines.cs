@@ -23,6 +23,18 @@ public static partial class WeaponHelper
         return grey;
     }
 
+    /// <summary>Everywhere the shape fits.</summary>
+    public static List<GenBlockStruct> GetPlaces(int blockId, WeaponBoard board)
+    {
+        var places = new List<GenBlockStruct>();
+        foreach (ref readonly var place in Shapes.Get(blockId).Placements)
+        {
+            if (board.Fits(place.Cells))
+                places.Add(At(blockId, place));
+        }
+        return places;
+    }
+
     /// <summary>The first of the shapes that fits, at its first origin.</summary>
     public static GenBlockStruct GetFirstFitting(ReadOnlySpan<int> blockIds, WeaponBoard board)
     {

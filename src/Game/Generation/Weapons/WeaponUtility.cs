@@ -5,6 +5,9 @@ public static class WeaponUtility
 {
     public const int MaxBlockId = 42;
 
+    /// <summary>The three by three square.</summary>
+    public const int Square = 13;
+
     /// <summary>The last of the shapes that most offers are made of.</summary>
     public const int MaxNormalBlockId = 31;
 

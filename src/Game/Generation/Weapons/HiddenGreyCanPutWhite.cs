@@ -1,0 +1,72 @@
+using Lumaret.Core;
+using Lumaret.Generation.Strategies;
+
+namespace Lumaret.Generation.Weapons;
+
+/// <summary>
+/// A grey shape and the shape that makes room for it, but only after a third one, a big one if possible, lies where it fits
+/// in best. Where it belongs is not suggested.
+/// </summary>
+public sealed class HiddenGreyCanPutWhite(GameStrategyEntry entry)
+    : BaseWeapon(entry, 934, "934_death_hidden_grey_can_put_white", WeaponType.SolveGray)
+{
+    protected override void InternalGenBlock()
+    {
+        StartTime();
+        foreach (int first in BuildBlockIdArr().OrderByDescending(WeaponHelper.GetBlockSize))
+        {
+            if (FindSmoothestFromRight(first) is not { } cells)
+                continue;
+            if (OfferGreyCanPut(Board.With(cells).Clear()))
+            {
+                CacheBlockData.SetData(2, first);
+                Success = true;
+                return;
+            }
+            if (IsTimeOut())
+                break;
+        }
+        Offer(GetWeapon102GenBlock());
+    }
+
+    /// <summary>The place that leaves the fewest out-edges; of equal ones the rightmost, and of those the uppermost.</summary>
+    private ulong? FindSmoothestFromRight(int blockId)
+    {
+        int least = int.MaxValue;
+        ulong? cells = null;
+        var places = Shapes.Get(blockId).Placements;
+        for (int i = places.Length - 1; i >= 0; i--)
+        {
+            if (Board.Fits(places[i].Cells) && WeaponHelper.OutEdges(Board.Filled | places[i].Cells) is var edges && edges < least)
+                (least, cells) = (edges, places[i].Cells);
+        }
+        return cells;
+    }
+
+    /// <summary>The square is no good puzzle: it serves only when time has run out.</summary>
+    private bool OfferGreyCanPut(WeaponBoard board)
+    {
+        var fitting = new List<int>();
+        var grey = WeaponHelper.GetDeathBlock(-1, board, ShuffledPool(), fitting);
+        fitting.Remove(1);
+        int[] keys = [.. fitting];
+        bool hasSquare = grey.Remove(WeaponUtility.Square);
+        int[] others = [.. grey];
+        for (int i = 0; i < keys.Length; i++)
+        {
+            if (FindRescue(keys.AsSpan(i, 1), others, board, out var key, out var rescued))
+            {
+                CacheBlockData.SetData(0, key);
+                CacheBlockData.SetData(1, rescued.Id);
+                return true;
+            }
+            if (!IsTimeOut())
+                continue;
+            if (!hasSquare || !FindRescue(keys.AsSpan(0, i + 1), [WeaponUtility.Square], board, out key, out rescued))
+                return false;
+            Offer([key, rescued]);
+            return true;
+        }
+        return false;
+    }
+}
