@@ -1,3 +1,5 @@
+using Lumaret.Analytics;
+
 namespace Lumaret.Core;
 
 /// <summary>When each record is read and written. Nothing here writes the store to the disk.</summary>
@@ -33,6 +35,8 @@ public partial class GameData
         SavePlayerData();
         SaveScoreData();
         SaveBoardData();
+        AFReporterManager.Instance.AfterPutBlock(PlayerData);
+        Reporter?.AfterPutBlock();
     }
 
     public override void AfterGenBlock()

@@ -1,3 +1,4 @@
+using Lumaret.Analytics;
 using Lumaret.Core.Events;
 
 namespace Lumaret.Core;
@@ -5,7 +6,7 @@ namespace Lumaret.Core;
 /// <summary>Points and streaks, in the order in which a turn asks for them.</summary>
 public partial class GameData
 {
-    private const int ClearScreenScore = 300, FirstPutWithClearScreenScore = 11;
+    private const int HighScore = 300, ClearScreenScore = 300, FirstPutWithClearScreenScore = 11;
 
     public void AddStreakStep(bool isClearLine) => scoreManager.AddStep(isClearLine);
 
@@ -26,6 +27,11 @@ public partial class GameData
         var clear = GetStreakData().GetScore(PlayerData.CurClearCount);
         ScoreData.AddScore(clear.Total);
         ScoreData.CountPlacement(putScore, clear, GetStreakNum());
+        if (putScore + clear.Total >= HighScore)
+        {
+            PlayerData.ManLaughTimes++;
+            AFReporterManager.Instance.Report300ScoreOnceClear();
+        }
         return clear.Total;
     }
 
@@ -34,6 +40,15 @@ public partial class GameData
     {
         score = IsInStreak() ? 0 : ScoreData.CollectStreakPoolScore();
         return score > 0;
+    }
+
+    /// <summary>Pays the pool out to a player who gives the round up, and ends the streak.</summary>
+    public void SettlementStreakPool()
+    {
+        if (ScoreData.StreakScorePool <= 0)
+            return;
+        ResetStreak();
+        ScoreData.CollectStreakPoolScore();
     }
 
     /// <summary>The bonus for an empty board, which a round's first placements cannot earn.</summary>

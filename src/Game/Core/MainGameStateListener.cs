@@ -3,23 +3,11 @@ namespace Lumaret.Core;
 /// <summary>The points of a round where other features join in. Each is called within the step that it names.</summary>
 public sealed class MainGameStateListener
 {
-    public Action? InitGame { get; set; }
-
     public Action? StartNewGame { get; set; }
-
-    public Action? ReplayGame { get; set; }
 
     public Action? GameStart { get; set; }
 
     public Action? BeforePutBlockGroup { get; set; }
-
-    public Action? AfterPutBlockGroup { get; set; }
-
-    public Action? BeforeClearLine { get; set; }
-
-    public Action? AfterClearLine { get; set; }
-
-    public Action? RemoveBlockGroup { get; set; }
 
     public Action? GenBlockGroup { get; set; }
 

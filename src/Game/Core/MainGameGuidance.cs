@@ -1,0 +1,39 @@
+using Lumaret.Core.Events;
+using Lumaret.Features;
+using Lumaret.Startup;
+
+namespace Lumaret.Core;
+
+/// <summary>The tutorial, played on the classic game's data.</summary>
+public sealed class MainGameGuidance
+{
+    private MainGameGuidanceLoop? loop;
+    private bool isGaming;
+
+    /// <param name="onGuidanceComplete">Called when the player has finished or skipped it.</param>
+    public void GuidanceStart(GameData data, Action onGuidanceComplete)
+    {
+        loop = new MainGameGuidanceLoop(data, () =>
+        {
+            onGuidanceComplete();
+            CollectionManager.Instance.StartNewGame();
+        });
+        GameEntry.Event.Subscribe<UILoadEndEvent>(OnInitUIEnd);
+        loop.OnEnterClassic();
+        GameEntry.Event.Fire(this, UILoadStartEvent.Create());
+    }
+
+    public void Release()
+    {
+        GameEntry.Event.Unsubscribe<UILoadEndEvent>(OnInitUIEnd);
+        loop?.Release();
+    }
+
+    private void OnInitUIEnd(object? sender, UILoadEndEvent happened)
+    {
+        if (isGaming)
+            return;
+        isGaming = true;
+        loop?.StartGame();
+    }
+}

@@ -1,0 +1,165 @@
+using Lumaret.Analytics;
+using Lumaret.Core.Events;
+using Lumaret.Startup;
+
+namespace Lumaret.Core;
+
+/// <summary>
+/// Plays the tutorial's levels: boards and trays from a file, where each group has one cell to go to. The last level can
+/// leave its board to the first round.
+/// </summary>
+public sealed class MainGameGuidanceLoop(GameData gameData, Action completeGuidance) : MainGameLoop(gameData)
+{
+    /// <summary>A level whose board and tray the first round goes on with.</summary>
+    private const int KeepsBoard = 2;
+
+    private const float SecondsBetweenLevels = 1.5f;
+
+    private readonly Queue<TouchBlockData> touchBlockDatas = [];
+    private GuidanceData? guidanceData;
+    private bool curStepIsClear;
+
+    private static GameReporter Reporter => GameReporter.Instance;
+
+    private PlayerData Player => GameData.PlayerData;
+
+    public override void OnEnterClassic()
+    {
+        AddEvent();
+        GameEntry.Event.Subscribe<GuidanceSkipEvent>(OnSkip);
+        GameEntry.Resource.Load<string>(AssetUtility.GetConfigAsset("MainGameGuidanceDataV2", fromJson: true), OnLoaded, priority: 1000);
+    }
+
+    public override void Release()
+    {
+        LeaveRound();
+        RemoveEvent();
+        GameEntry.Event.Unsubscribe<GuidanceSkipEvent>(OnSkip);
+        Fire(GuidanceCompleteEvent.Create());
+    }
+
+    public override void StartGame()
+    {
+        Round.Stage = RoundStage.Playing;
+        StartGuidance();
+    }
+
+    protected override void DOClearLines(BlockGroupPutEvent put)
+    {
+        var lines = GameData.GetCanClearLines(put);
+        GameData.ClearLine(lines);
+        curStepIsClear = lines.Count > 0;
+        GameData.CountClearedLines(lines.Count, streakNum: 0);
+        FillLines(put, lines);
+        Effect.IsGuidance = Player.GuideType != KeepsBoard;
+    }
+
+    protected override void DOShowEffect(BlockGroupPutEvent put)
+    {
+        (Effect.IsShowBestScoreEffect, Effect.IsNewHigh, Effect.ClearScreenScore) = (false, false, 0);
+        FireEffect();
+    }
+
+    protected override void DORemoveBlockGroup(BlockGroupPutEvent put)
+    {
+        base.DORemoveBlockGroup(put);
+        touchBlockDatas.TryDequeue(out _);
+    }
+
+    /// <summary>Asks for the next group, or for the next level when all are placed.</summary>
+    protected override void CheckGameOverOrGenBlock()
+    {
+        if (touchBlockDatas.TryPeek(out var next))
+        {
+            if (GameData.GetBottomBlocks()[next.BlockGroupIndex] is { } group)
+                Fire(GuidanceShowEvent.Create(next.BlockGroupIndex, CellOf(next.BlockGroupPutPos), group, Player.GuideType));
+            return;
+        }
+        Reporter.GuidanceStepComplete(Player.GuideLevel, curStepIsClear);
+        Player.GuideLevel++;
+        GameData.SaveData();
+        Round.After(SecondsBetweenLevels, StartGuidance);
+    }
+
+    /// <summary>A new round is no part of the tutorial: the player wants to be through with it.</summary>
+    protected override void ReplayGame()
+    {
+        Player.GuideType = PlayerData.MaxGuideLevel;
+        Finish();
+    }
+
+    private static ChessPositionData CellOf(int[] place) => new(place[0], place[1]);
+
+    /// <summary>What lies on a place of the file: the third number, or any colour.</summary>
+    private static BlockType BlockOf(int[] place) =>
+        (BlockType)(place.Length > 2 ? place[2] : Host.Current.Random.Next(1, StyleManager.Instance.BlockColorCount + 1));
+
+    private void OnLoaded(string text)
+    {
+        guidanceData = RecordJson.Read<GuidanceData>(text);
+        if (Round.Stage == RoundStage.Playing)
+            StartGuidance();
+    }
+
+    private void OnSkip(object? sender, GuidanceSkipEvent happened) => Finish();
+
+    /// <summary>Sets up the player's level, once both the file and the view are there.</summary>
+    private void StartGuidance()
+    {
+        if (guidanceData == null)
+            return;
+        Reporter.GuidanceStart(Player.GuideLevel);
+        if (Player.GuideLevel >= guidanceData.LevelData.Count)
+        {
+            Finish();
+            return;
+        }
+        var level = guidanceData.LevelData[Player.GuideLevel];
+        SetUp(level);
+        if (level.GuideType == KeepsBoard)
+        {
+            Player.GuideType = KeepsBoard;
+            GameData.ResetStreak();
+            Finish();
+            return;
+        }
+        Fire(GuidanceBlockGroupGenEvent.Create([.. GameData.GetBottomBlocks().Select(group => group as MainGuidanceBlockGroupData)]));
+        Fire(ChessBlockInitEvent.Create(GameData.BasicData));
+        Fire(TopScoreChangeEvent.CreateInitScore(GameData.ScoreData.CurScore, GameData.ScoreData.BestScore));
+        CheckGameOverOrGenBlock();
+    }
+
+    private void SetUp(LevelDataItem level)
+    {
+        GameData.BasicData.ResetData();
+        foreach (int[] place in level.AllData)
+            GameData.GetChessBoard()[place[0], place[1]] = (int)BlockOf(place);
+        touchBlockDatas.Clear();
+        foreach (var touch in level.TouchBlockData)
+        {
+            var (x, y) = CellOf(touch.BlockGroupPutPos);
+            GameData.GetBottomBlocks()[touch.BlockGroupIndex] =
+                MainGuidanceBlockGroupData.CreateGroupData(touch.BlockGroupIndex, touch.BlockGroupId, x, y, BlockOf(touch.BlockGroupPutPos));
+            touchBlockDatas.Enqueue(touch);
+        }
+        GameData.SetScore(level.AllData.Count);
+    }
+
+    private void Finish()
+    {
+        if (Player.IsGuidanceComplete())
+            return;
+        Reporter.GuidanceOver(Player.GuideLevel);
+        LeaveRound();
+        if (Player.GuideType != KeepsBoard)
+        {
+            GameData.SetScore(0);
+            GameData.BasicData.ResetData();
+            Fire(ChessBlockResetEvent.Create());
+            Fire(BlockGroupRemoveAllEvent.Create());
+        }
+        Player.GuideLevel = PlayerData.MaxGuideLevel;
+        GameData.SaveData();
+        completeGuidance();
+    }
+}

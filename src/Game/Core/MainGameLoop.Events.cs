@@ -1,0 +1,137 @@
+using Lumaret.Ads;
+using Lumaret.Core.Events;
+using Lumaret.Startup;
+using Lumaret.Tools;
+
+namespace Lumaret.Core;
+
+/// <summary>What the loop listens to. What comes at the wrong moment belongs to an earlier round and is left alone.</summary>
+public partial class MainGameLoop
+{
+    private static PlayerOptManager Recorder => PlayerOptManager.Instance;
+
+    protected void AddEvent()
+    {
+        var events = GameEntry.Event;
+        events.Subscribe<BlockGroupPutEvent>(OnPut);
+        events.Subscribe<GameOverEffectShowEndEvent>(OnGameOverShown);
+        events.Subscribe<GameStartAnimatorEndEvent>(OnRoundPresented);
+        events.Subscribe<BlockGroupGeneratorEndEvent>(OnTrayShown);
+        events.Subscribe<GameReplayEvent>(OnReplay);
+        events.Subscribe<StartNewGameEvent>(OnNewGame);
+        events.Subscribe<GameOverFormShowEvent>(OnGameOverForm);
+        events.Subscribe<SecondChanceRewardedEvent>(OnRevive);
+        events.Subscribe<SecondChanceFailedEvent>(OnNoRevive);
+        events.Subscribe<ClearChessBoardEvent>(OnClearBoard);
+        events.Subscribe<GameReGenBlockEvent>(OnOtherTray);
+        events.Subscribe<RotateBoosterUnSelectedEvent>(OnRotateEnd);
+    }
+
+    protected void RemoveEvent()
+    {
+        var events = GameEntry.Event;
+        events.Unsubscribe<BlockGroupPutEvent>(OnPut);
+        events.Unsubscribe<GameOverEffectShowEndEvent>(OnGameOverShown);
+        events.Unsubscribe<GameStartAnimatorEndEvent>(OnRoundPresented);
+        events.Unsubscribe<BlockGroupGeneratorEndEvent>(OnTrayShown);
+        events.Unsubscribe<GameReplayEvent>(OnReplay);
+        events.Unsubscribe<StartNewGameEvent>(OnNewGame);
+        events.Unsubscribe<GameOverFormShowEvent>(OnGameOverForm);
+        events.Unsubscribe<SecondChanceRewardedEvent>(OnRevive);
+        events.Unsubscribe<SecondChanceFailedEvent>(OnNoRevive);
+        events.Unsubscribe<ClearChessBoardEvent>(OnClearBoard);
+        events.Unsubscribe<GameReGenBlockEvent>(OnOtherTray);
+        events.Unsubscribe<RotateBoosterUnSelectedEvent>(OnRotateEnd);
+    }
+
+    /// <summary>Gives the round up for a new one.</summary>
+    protected virtual void ReplayGame()
+    {
+        GameData.PlayerData.ReplayRound = GameData.PlayerData.RoundCount;
+        if (Round.IsGaming && GameData.ScoreData.CurScore > 0)
+        {
+            ShowInterstitialAds(InterAdEntrance.Replay);
+            GameData.SettlementStreakPool();
+            GameData.GameOver();
+        }
+        if (Round.Stage != RoundStage.Left)
+            GameData.StartNewGame();
+        StartNewGame();
+    }
+
+    private void OnPut(object? sender, BlockGroupPutEvent happened)
+    {
+        if (Round.IsGaming)
+            ReceiveInput(happened);
+    }
+
+    private void OnGameOverShown(object? sender, GameOverEffectShowEndEvent happened)
+    {
+        if (Round.Stage == RoundStage.Over)
+            WaitForGameOverForm();
+    }
+
+    private void OnRoundPresented(object? sender, GameStartAnimatorEndEvent happened)
+    {
+        if (Round.Stage == RoundStage.Starting)
+            StartGame();
+    }
+
+    private void OnTrayShown(object? sender, BlockGroupGeneratorEndEvent happened)
+    {
+        if (Round.Stage == RoundStage.AwaitingTray)
+            GenBlockGroupEnd();
+    }
+
+    private void OnReplay(object? sender, GameReplayEvent happened) => ReplayGame();
+
+    private void OnNewGame(object? sender, StartNewGameEvent happened)
+    {
+        if (Round.IsGaming)
+            return;
+        if (Round.Stage == RoundStage.Over)
+            GameData.StartNewGame(); // nobody has seen the form, which prepares the next round
+        StartNewGame();
+    }
+
+    private void OnGameOverForm(object? sender, GameOverFormShowEvent happened)
+    {
+        if (Round.Stage != RoundStage.Over)
+            return;
+        Round.Stage = RoundStage.Left;
+        GameData.StartNewGame();
+    }
+
+    private void OnRevive(object? sender, SecondChanceRewardedEvent happened)
+    {
+        if (Round.Stage == RoundStage.AwaitingRevive)
+            Revive();
+    }
+
+    private void OnNoRevive(object? sender, SecondChanceFailedEvent happened)
+    {
+        if (Round.Stage == RoundStage.AwaitingRevive)
+            GameOver();
+    }
+
+    private void OnClearBoard(object? sender, ClearChessBoardEvent happened)
+    {
+        if (Round.IsGaming)
+            TryClearLines();
+    }
+
+    private void OnOtherTray(object? sender, GameReGenBlockEvent happened)
+    {
+        if (!Round.IsGaming)
+            return;
+        GameData.RemoveAllBottomBlockGroup();
+        DOGenBlockGroup();
+    }
+
+    /// <summary>Groups that only fitted when turned fit no more.</summary>
+    private void OnRotateEnd(object? sender, RotateBoosterUnSelectedEvent happened)
+    {
+        if (Round.Stage == RoundStage.Playing)
+            DOGameOver();
+    }
+}
