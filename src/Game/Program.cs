@@ -1,11 +1,5 @@
+using Lumaret;
 using Lumaret.Engine.Desktop;
-using Lumaret.Slice;
 
-using var host = new WindowHost(new HostSetup
-{
-    Components = [typeof(Program).Assembly],
-    StoreFile = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "Lumaret", "slice.json"),
-});
-host.Procedures.Start<HomeProcedure>(new HomeProcedure(), new RoundProcedure());
-host.Audio.Play("meadow", volume: 0.5f, repeats: true);
-host.Run();
+string folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Lumaret");
+return WindowHost.Play(LumaretGame.Setup with { StoreFile = Path.Combine(folder, "slice.json") }, LumaretGame.Start);

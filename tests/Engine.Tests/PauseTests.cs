@@ -1,0 +1,37 @@
+using Lumaret.Engine.Framework;
+using Lumaret.Engine.Scenes;
+
+namespace Lumaret.Engine.Tests;
+
+public class PauseTests
+{
+    private sealed class Saving : Component
+    {
+        protected override void OnApplicationPause(bool pauseStatus) => Run(AtEndOfFrame(pauseStatus));
+
+        private IEnumerator<Wait> AtEndOfFrame(bool pauseStatus)
+        {
+            yield return Wait.EndOfFrame;
+            Host.Store.Set("paused", $"{Host.Store.Get("paused", "")} {pauseStatus}");
+        }
+    }
+
+    [Fact]
+    public void What_is_saved_at_the_end_of_the_frame_is_written_before_the_game_rests_or_ends()
+    {
+        using var folder = new TemporaryFolder();
+        string file = Path.Combine(folder.Path, "store.json");
+        using (var host = new HeadlessHost(new HostSetup { AssetFolder = folder.Path, StoreFile = file }))
+        {
+            host.Root.AddChild("saving").Add<Saving>();
+            host.Step();
+            host.Pause(true);
+            host.Pause(true); // closed while it is minimised
+            Assert.Contains(" True", File.ReadAllText(file));
+            host.Pause(false);
+            host.Step();
+        }
+        using var store = new KeyValueStore(file, Assert.Fail);
+        Assert.Equal(" True False True", store.Get("paused", ""));
+    }
+}
