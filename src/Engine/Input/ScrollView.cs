@@ -11,13 +11,19 @@ public sealed class ScrollView : PointerTarget
 {
     private const float SlowingPerSecond = 4;
 
+    private SceneObject? content;
     private float speed; // in units a second, after a flick
     private bool isHeld;
 
     /// <summary>Called whenever the position has changed, with the new one.</summary>
     public event Action<float>? Moved;
 
-    public required SceneObject Content { get; set; }
+    /// <summary>What is pushed; the first object below this one unless it is another.</summary>
+    public SceneObject Content
+    {
+        get => content ??= Object.Children[0];
+        set => content = value;
+    }
 
     /// <summary>Whether it glides on after a flick.</summary>
     public bool Glides { get; set; } = true;
@@ -62,7 +68,7 @@ public sealed class ScrollView : PointerTarget
     }
 
     /// <summary>From the view's left edge to that of the content.</summary>
-    private float Offset => Content.Position.X + Object.Size.X * (Content.Anchor.X) - Content.Size.X * Content.Scale.X * Content.Pivot.X;
+    private float Offset => Content.Position.X + Object.Size.X * Content.Anchor.X - Content.Size.X * Content.Scale.X * Content.Pivot.X;
 
     private void MoveTo(float offset)
     {

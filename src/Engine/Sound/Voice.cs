@@ -104,8 +104,8 @@ internal sealed class Voice(string name, SoundGroup? group) : IVoice
     {
         fadeStep = seconds > 0 ? 1 / (seconds * SoundWave.Rate) : StepASample;
         fadeTo = loudness;
-        if (!hasBegun)
-            fade = loudness;
+        if (samples == null)
+            fade = loudness; // there is nothing yet that could fade
     }
 
     private static float Towards(float value, float goal, float step) => value < goal ? Math.Min(value + step, goal) : Math.Max(value - step, goal);

@@ -1,0 +1,70 @@
+using System.Numerics;
+using Lumaret.Engine.Drawing;
+
+namespace Lumaret.Engine.Tests.Drawing;
+
+public class LabelTests
+{
+    [Theory]
+    [InlineData("one", 1)]
+    [InlineData("one\ntwo", 2)]
+    [InlineData("one\n\nthree", 3)]
+    [InlineData("these words are wider than the label is", 3)]
+    [InlineData("these words are\nwider than the label is", 3)]
+    [InlineData("Unbreakablelongwordwithoutanyspace", 1)]
+    public void Text_is_broken_where_it_says_and_where_the_room_ends(string text, int lines)
+    {
+        using var host = TestHost.Create();
+        var label = Make(host, text);
+        label.Object.Size = new Vector2(350, 300);
+        label.Wraps = true;
+        Assert.Equal(lines, label.LineCount);
+        if (text.Contains(' '))
+            Assert.InRange(label.TextWidth, 100, 350);
+    }
+
+    [Theory]
+    [InlineData("III", "white")]
+    [InlineData("<color=red>III</color>", "red")]
+    [InlineData("<color=#00FF00>III", "green")]
+    [InlineData("<color=red></color>III", "white")]
+    public void A_tag_colours_what_follows_and_takes_no_room(string text, string colour)
+    {
+        using var host = TestHost.Create();
+        var label = Make(host, text);
+        Assert.Equal(Make(host, "III").TextWidth, label.TextWidth);
+        label.Object.BringToFront();
+        label.Object.Scale = new Vector2(4); // the middle letter's stroke covers the middle of the screen
+        var seen = host.ColoursAt(Vector2.Zero)[0];
+        Assert.Equal(colour, seen switch { { Green: < 50, Blue: < 50 } => "red", { Red: < 50 } => "green", _ => "white" });
+    }
+
+    [Fact]
+    public void What_is_no_tag_is_shown_as_it_is()
+    {
+        using var host = TestHost.Create();
+        Assert.True(Make(host, "<color=nonsense>a").TextWidth > Make(host, "nonsense").TextWidth);
+        Assert.True(Make(host, "1 < 2").TextWidth > Make(host, "1 2").TextWidth);
+    }
+
+    [Theory]
+    [InlineData(0, "0")]
+    [InlineData(12480, "12,480")]
+    [InlineData(-1234567, "-1,234,567")]
+    public void A_number_is_shown_with_commas_and_read_back(long number, string text)
+    {
+        using var host = TestHost.Create();
+        var label = Make(host, "");
+        Assert.Equal(0, label.Number);
+        label.Number = number;
+        Assert.Equal((text, number), (label.Text, label.Number));
+    }
+
+    private static Label Make(Host host, string text)
+    {
+        var label = host.Root.AddChild("label").Add<Label>();
+        label.Style = host.Assets.Get<TextStyle>("greenCaption");
+        label.Text = text;
+        return label;
+    }
+}
