@@ -1,3 +1,5 @@
+using Lumaret.Core;
+
 namespace Lumaret.Presentation.Classic;
 
 /// <summary>A round begins or goes on with this streak; a number below 1 means none.</summary>
@@ -88,6 +90,29 @@ public sealed class Color2ComboEffectBreakEvent : GameEvent
     {
         var happened = Host.Current.Pool.Acquire<Color2ComboEffectBreakEvent>();
         (happened.ComboNum, happened.LastComboNum, happened.GameUILevel, happened.CurComboScore) = (comboNum, lastComboNum, gameUILevel, comboScore);
+        return happened;
+    }
+}
+
+/// <summary>A round has ended with points that its streak has collected.</summary>
+public sealed class Color2ComboGameOverSettlementEvent : GameEvent
+{
+    public int CurStreakNum { get; private set; }
+
+    public int CurScore { get; private set; }
+
+    public int StreakPoolScore { get; private set; }
+
+    public bool IsShowBestScoreEffect { get; private set; }
+
+    public bool IsNewHigh { get; private set; }
+
+    public static Color2ComboGameOverSettlementEvent Create(int streakScore, int streakNum, GameData gameData)
+    {
+        var happened = Host.Current.Pool.Acquire<Color2ComboGameOverSettlementEvent>();
+        (happened.StreakPoolScore, happened.CurStreakNum) = (streakScore, streakNum);
+        (happened.CurScore, happened.IsNewHigh) = (gameData.ScoreData.CurScore, gameData.ScoreData.IsNewHigh);
+        happened.IsShowBestScoreEffect = gameData.IsShowBestEffectScore();
         return happened;
     }
 }

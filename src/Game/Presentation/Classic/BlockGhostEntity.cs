@@ -1,0 +1,81 @@
+using System.Numerics;
+using Lumaret.Core;
+using Lumaret.Engine.Drawing;
+using Lumaret.Engine.Motion;
+using Lumaret.Startup;
+
+namespace Lumaret.Presentation.Classic;
+
+public enum BlockGhostType
+{
+    Normal,
+
+    /// <summary>Half transparent, until the board hides it.</summary>
+    Ghost,
+
+    /// <summary>Fades in and out and hides itself.</summary>
+    Fade,
+}
+
+/// <summary>How a ghost fades, in seconds.</summary>
+public readonly record struct GhostFadeSetting(float PlayDelay, float PlayDuration, Ease PlayCurve, float FadeInterval, float FadeDuration, Ease FadeCurve);
+
+public sealed class BlockGhostEntityData : EntityData
+{
+    public required int TextureId { get; init; }
+
+    public required SceneObject Parent { get; init; }
+
+    public Vector2 LocalPosition { get; init; }
+
+    public BlockGhostType CurType { get; init; }
+
+    /// <summary>For the type that fades.</summary>
+    public GhostFadeSetting Fade { get; init; }
+}
+
+/// <summary>Shows on a cell where a block of the held group would land.</summary>
+public sealed class BlockGhostEntity : EntityLogic
+{
+    private BlockGhostMono view = null!; // found when it is initialised
+    private CanvasGroup canvas = null!;
+
+    protected override void OnInit(object? userData)
+    {
+        view = Object.Get<BlockGhostMono>();
+        canvas = Object.TryGet<CanvasGroup>() ?? Object.Add<CanvasGroup>();
+    }
+
+    protected override void OnShow(object? userData)
+    {
+        var data = (BlockGhostEntityData)userData!;
+        Object.AttachTo(data.Parent);
+        (Object.Position, Object.Scale, Object.Rotation) = (data.LocalPosition, Vector2.One, 0);
+        view.SetTextureId(data.TextureId, data.CurType);
+        canvas.Alpha = 1;
+        if (data.CurType == BlockGhostType.Fade)
+            ShowFadeAni(data.Fade);
+    }
+
+    private void ShowFadeAni(GhostFadeSetting fade)
+    {
+        canvas.Alpha = 0;
+        Host.Tweens.Sequence(Object)
+            .Then(canvas.FadeTo(1, fade.PlayDuration).Eased(fade.PlayCurve))
+            .Wait(fade.FadeInterval)
+            .Then(canvas.FadeTo(0, fade.FadeDuration).Eased(fade.FadeCurve))
+            .Delayed(fade.PlayDelay)
+            .OnComplete(() => GameEntry.Entity.HideEntity(this));
+    }
+}
+
+public sealed class BlockGhostMono : Component
+{
+    public required Image BlockImage { get; set; }
+
+    public void SetTextureId(int textureId, BlockGhostType type)
+    {
+        BlockImage.Sprite = BlockManager.Instance.GetBlockSpriteById(textureId);
+        BlockImage.Tint = BlockImage.Tint.WithAlpha(type == BlockGhostType.Ghost ? (byte)128 : (byte)255);
+    }
+}

@@ -1,0 +1,116 @@
+using System.Numerics;
+using Lumaret.Core;
+using Lumaret.Engine.Motion;
+using Lumaret.Startup;
+
+namespace Lumaret.Presentation.Classic;
+
+/// <summary>The views on the board's cells: a block where one lies, and a ghost where the held group would land.</summary>
+public sealed class ChessBoardBlocks : Component
+{
+    /// <summary>Cells with at least this value hold something to collect.</summary>
+    private const int FirstCollectible = 101;
+
+    private readonly BaseBlockEntity?[,] blockEntities = new BaseBlockEntity?[GameConfig.chessRank, GameConfig.chessRank];
+    private readonly int[,] blockGhostIds = new int[GameConfig.chessRank, GameConfig.chessRank]; // 0: none
+
+    public required SceneObject BlockParent { get; set; }
+
+    public required SceneObject BlockGhostParent { get; set; }
+
+    /// <summary>Where a cell's middle lies, from the board's.</summary>
+    public static Vector2 BlockPosition(int x, int y) => new Vector2(x - (GameConfig.chessRank - 1) / 2f, y - (GameConfig.chessRank - 1) / 2f) * GameConfig.BlockWidth;
+
+    /// <summary>The view of the block on a cell, or null.</summary>
+    public BaseBlockMono? BlockAt(int x, int y) => blockEntities[x, y]?.BlockMono;
+
+    /// <summary>Shows a board from scratch, and uses the views that are there.</summary>
+    public void ReloadChessData(int[,] board)
+    {
+        for (int x = 0; x < board.GetLength(0); x++)
+            for (int y = 0; y < board.GetLength(1); y++)
+                if (board[x, y] == 0)
+                    HideBlockEntity(x, y);
+                else if (blockEntities[x, y] is { BlockData: { } data } block)
+                {
+                    data.TextureId = board[x, y] - 1;
+                    block.OnBlockDataChange();
+                }
+                else
+                    blockEntities[x, y] = ShowBlock(board[x, y], new ChessPositionData(x, y));
+    }
+
+    /// <summary>Lays a block of a placed group onto a cell.</summary>
+    public void PutBlockEntityToChess(ChessPositionData cell, BaseBlockEntity block)
+    {
+        block.Object.StopTweens();
+        block.ChangeParent(BlockParent, BlockPosition(cell.X, cell.Y));
+        block.BlockData!.BlockChessPosition = cell;
+        block.ChangeBlockState(BlockLocationState.OnChess);
+        blockEntities[cell.X, cell.Y] = block;
+    }
+
+    public void HideBlockEntityAndShadow(int x, int y)
+    {
+        HideBlockEntity(x, y);
+        HideBlockShadow(x, y);
+    }
+
+    public void HideBlockEntity(int x, int y)
+    {
+        if (blockEntities[x, y] is not { } block)
+            return;
+        blockEntities[x, y] = null;
+        GameEntry.Entity.HideEntity(block);
+    }
+
+    /// <summary>Empties the board.</summary>
+    public void HideAll()
+    {
+        for (int x = 0; x < GameConfig.chessRank; x++)
+            for (int y = 0; y < GameConfig.chessRank; y++)
+                HideBlockEntityAndShadow(x, y);
+    }
+
+    public void ShowBlockShadow(int x, int y, int textureId)
+    {
+        HideBlockShadow(x, y);
+        blockGhostIds[x, y] = ShowGhost(x, y, textureId, BlockGhostType.Ghost, default);
+    }
+
+    /// <summary>Shows a ghost that fades in and out and hides itself.</summary>
+    public void ShowGhostBlockFade(int x, int y, int textureId, GhostFadeSetting fade) => ShowGhost(x, y, textureId, BlockGhostType.Fade, fade);
+
+    public void HideBlockShadow(int x, int y)
+    {
+        if (blockGhostIds[x, y] == 0)
+            return;
+        GameEntry.Entity.HideEntity(blockGhostIds[x, y]);
+        blockGhostIds[x, y] = 0;
+    }
+
+    /// <summary>Shows a block in the colour of the held group, which would clear it.</summary>
+    public void LightBlockEntity(int textureId, ChessPositionData cell)
+    {
+        if (blockEntities[cell.X, cell.Y] is not { } block)
+            return;
+        block.SetLightBlockId(textureId);
+        block.ChangeBlockState(BlockVisualState.Light);
+    }
+
+    public void ChangeBlockState(int x, int y, BlockVisualState state) => blockEntities[x, y]?.ChangeBlockState(state);
+
+    private int ShowGhost(int x, int y, int textureId, BlockGhostType type, GhostFadeSetting fade)
+    {
+        var data = new BlockGhostEntityData { TextureId = textureId, Parent = BlockGhostParent, LocalPosition = BlockPosition(x, y), CurType = type, Fade = fade };
+        GameEntry.Entity.Show<BlockGhostEntity>(data, "Color2/block_ghost", "BlockGhost");
+        return data.Id;
+    }
+
+    private BaseBlockEntity? ShowBlock(int value, ChessPositionData cell)
+    {
+        var data = BlockEntityData.Create(value - 1, BlockParent, BlockPosition(cell.X, cell.Y), BlockLocationState.OnChess, BlockVisualState.Normal);
+        data.BlockChessPosition = cell;
+        return value >= FirstCollectible ? GameEntry.Entity.ShowCollectBlock(data) : GameEntry.Entity.ShowBlock(data);
+    }
+}

@@ -1,0 +1,21 @@
+using Lumaret.Engine.Motion;
+
+namespace Lumaret.Presentation.Classic;
+
+/// <summary>The live board: rounds begin at once, and a cleared board turns to gold.</summary>
+public sealed class Color2ChessBoardMono : ChessBoardMono
+{
+    /// <summary>Fly over a cleared board.</summary>
+    public required Particles Party { get; set; }
+
+    public override void PlayRestartAnimation(int[,] boardArr, Action onDone) => onDone();
+
+    public override void ShowUnbelievableDissolve()
+    {
+        HighStreakAni.Play("color_board_clearboard");
+        Party.Play();
+    }
+
+    /// <summary>The outline shows the heat.</summary>
+    public override void ShowBoardDissolveHalfAlpha() { }
+}

@@ -1,0 +1,57 @@
+using System.Numerics;
+using Lumaret.Core;
+using Lumaret.Engine.Drawing;
+using Lumaret.Engine.Motion;
+
+namespace Lumaret.Presentation.Classic;
+
+/// <summary>A line of blocks that flashes and bursts from its middle outwards.</summary>
+public sealed class Color2ClearLineEffect : Component
+{
+    private const float Seconds = 1.7f, SecondsACell = 0.028f;
+
+    public required Animator Animator { get; set; }
+
+    public required Image Beam { get; set; }
+
+    /// <summary>One for each cell of the line. In a column, too, they stand upright: light comes from above.</summary>
+    public required ClearLineCell[] Cells { get; set; }
+
+    /// <param name="textureId">The colour of the group that has filled the line.</param>
+    public void Show(int line, int textureId, Action onCompleted)
+    {
+        var step = LineId.IsRow(line) ? new Vector2(GameConfig.BlockWidth, 0) : new Vector2(0, GameConfig.BlockWidth);
+        for (int i = 0; i < Cells.Length; i++)
+        {
+            float fromMiddle = i - (Cells.Length - 1) / 2f;
+            Cells[i].Object.Position = step * fromMiddle;
+            Cells[i].Show(textureId, MathF.Abs(fromMiddle) * SecondsACell);
+        }
+        Beam.Object.Rotation = LineId.IsRow(line) ? 0 : 90;
+        Beam.Sprite = Host.Assets.Get<Sprite>($"effects/beam:{BlockManager.ColourOf(textureId)}");
+        Animator.Play("eli");
+        Host.Timers.Register(Seconds, onCompleted, owner: this);
+    }
+}
+
+/// <summary>A block of a cleared line.</summary>
+public sealed class ClearLineCell : Component
+{
+    public required Animator Animator { get; set; }
+
+    public required Image Block { get; set; }
+
+    public required Particles Burst { get; set; }
+
+    public void Show(int textureId, float delay)
+    {
+        Block.Sprite = BlockManager.Instance.GetBlockSpriteById(textureId);
+        Burst.Colour = BlockManager.ColourOf(textureId);
+        Animator.Play("wait");
+        Host.Timers.Register(delay, () =>
+        {
+            Animator.Play("pop");
+            Burst.Play();
+        }, owner: this);
+    }
+}

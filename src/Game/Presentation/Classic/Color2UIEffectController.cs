@@ -1,0 +1,138 @@
+using Lumaret.Core.Events;
+using Lumaret.Startup;
+
+namespace Lumaret.Presentation.Classic;
+
+/// <summary>Pays a placement back: plays its plan on the board, the top bar and the tips, and prepares them for a round.</summary>
+public sealed class Color2UIEffectController : Component
+{
+    /// <summary>A change of level is seen before the lines burst.</summary>
+    private const float LevelSeconds = 0.1f;
+
+    private const float PoolSeconds = 1.65f;
+
+    private static GameUIController UI => GameUIController.Instance!; // the scene has both
+
+    protected override void OnEnable()
+    {
+        GameEntry.Event.Subscribe<GameWarningShowEvent>(OnGameWarningShowEvent);
+        GameEntry.Event.Subscribe<GameStartEvent>(OnGameStart);
+        GameEntry.Event.Subscribe<GameStartAnimatorStartEvent>(OnNewGameStart);
+        GameEntry.Event.Subscribe<GameEffectShowEvent>(OnGameEffectShowEvent);
+        GameEntry.Event.Subscribe<Color2ComboGameOverSettlementEvent>(OnComboGameOverSettlementEvent);
+    }
+
+    protected override void OnDisable()
+    {
+        GameEntry.Event.Unsubscribe<GameWarningShowEvent>(OnGameWarningShowEvent);
+        GameEntry.Event.Unsubscribe<GameStartEvent>(OnGameStart);
+        GameEntry.Event.Unsubscribe<GameStartAnimatorStartEvent>(OnNewGameStart);
+        GameEntry.Event.Unsubscribe<GameEffectShowEvent>(OnGameEffectShowEvent);
+        GameEntry.Event.Unsubscribe<Color2ComboGameOverSettlementEvent>(OnComboGameOverSettlementEvent);
+    }
+
+    private void OnGameEffectShowEvent(object? sender, GameEffectShowEvent happened)
+    {
+        var levels = GameUILevelManager.Instance;
+        var lastLevel = levels.CurGameUILevel;
+        bool isNewLevel = levels.TryRefreshGameUILevel(happened.CurStreakNum);
+        Run(ShowEffect(PlacementPlan.Make(happened, lastLevel, UI.CurUILevel), isNewLevel ? LevelSeconds : 0));
+    }
+
+    private IEnumerator<Wait> ShowEffect(PlacementPlan plan, float wait)
+    {
+        if (wait > 0)
+            yield return Wait.Seconds(wait);
+        float comboTip = 0, boardClearedTip = 0;
+        foreach (var step in plan.Steps)
+        {
+            float delay = step.Delay + step.Start switch
+            {
+                StepStart.ComboTip => comboTip,
+                StepStart.BoardClearedTip => boardClearedTip,
+                _ => 0,
+            };
+            switch (step)
+            {
+                case ComboTipStep tip:
+                    comboTip = UI.TipsUIController.TryShowComboEffect(tip.Lines, tip.Streak, tip.StepsLeft, tip.Place);
+                    break;
+                case BoardClearedTipStep:
+                    boardClearedTip = UI.TipsUIController.ShowUnbelievable(delay);
+                    break;
+                case CountPointsStep count:
+                    UI.TopUIController.AddTopScore(count.Points, plan.IsNewHigh, delay);
+                    break;
+                default:
+                    Show(step, delay);
+                    break;
+            }
+        }
+    }
+
+    private void Show(PlacementStep step, float delay)
+    {
+        switch (step)
+        {
+            case ClearLinesStep clear:
+                UI.ChessBoardController.OnChessBlockClearLine(clear.Lines, clear.TextureId, clear.Streak);
+                break;
+            case VibrateStep vibrate:
+                GameEntry.Event.Fire(this, VibrationEvent.Create(vibrate.Type).SetTriggerTimes(vibrate.Times));
+                break;
+            case StreakStateStep state:
+                UI.TopUIController.OnTopComboChange(state.StepsLeft, state.Streak);
+                break;
+            case ScoreTipStep tip:
+                UI.TipsUIController.ShowScore(tip.Lines, tip.Points, tip.Streak, tip.Place, delay);
+                break;
+            case ComplimentStep tip:
+                UI.TipsUIController.ShowCompliment(tip.Lines, tip.Place, delay, tip.TextureId, tip.Streak, tip.HasSound);
+                break;
+            case PoolPaidStep pool:
+                GameEntry.Event.Fire(this, Color2ComboEffectBreakEvent.Create(pool.Streak, pool.LastStreak, pool.LastLevel, pool.Points));
+                break;
+            case StreakGrownStep grown:
+                GameEntry.Event.Fire(this, Color2ComboEffectLevelChange.Create(grown.Level));
+                GameEntry.Event.Fire(this, TopComboNumChangeEvent.Create(grown.Streak, grown.Level));
+                break;
+            case StepsLeftStep left:
+                GameEntry.Event.Fire(this, Color2ComboEffectWarningEvent.Create(left.StepsLeft));
+                break;
+            case ClearBoardStep:
+                UI.ChessBoardController.ShowClearScreenEffect(delay);
+                break;
+            case NewBestTipStep:
+                UI.TipsUIController.ShowNewBast(delay);
+                break;
+        }
+    }
+
+    private void OnNewGameStart(object? sender, GameStartAnimatorStartEvent happened) =>
+        Prepare(hasGrayBlock: false, streak: -1, stepsLeft: -1, GameUILevel.Level1);
+
+    private void OnGameStart(object? sender, GameStartEvent happened) =>
+        Prepare(happened.HasGrayBlock, happened.CurStreakNum, happened.CurStreakStepLeft, UI.CurUILevel);
+
+    private void Prepare(bool hasGrayBlock, int streak, int stepsLeft, GameUILevel level)
+    {
+        UI.ChessBoardController.ShowWarningEffect(hasGrayBlock);
+        GameEntry.Event.Fire(this, Color2ComboEffectInitEvent.Create(streak, comboScore: 0, stepsLeft, level));
+        GameEntry.Event.Fire(this, Color2ComboEffectLevelChange.Create(level));
+    }
+
+    private void OnGameWarningShowEvent(object? sender, GameWarningShowEvent happened) =>
+        UI.ChessBoardController.ShowWarningEffect(happened.GrayBlockCount > 0);
+
+    private void OnComboGameOverSettlementEvent(object? sender, Color2ComboGameOverSettlementEvent happened)
+    {
+        var (points, streak, isNewHigh) = (happened.StreakPoolScore, happened.CurStreakNum, happened.IsNewHigh);
+        if (points <= 0)
+            return;
+        Host.Timers.Register(0.2f, () =>
+        {
+            GameEntry.Event.Fire(this, Color2ComboEffectBreakEvent.Create(streak, streak, GameUILevelManager.Instance.CurGameUILevel, points));
+            UI.TopUIController.AddTopScore(points, isNewHigh, PoolSeconds);
+        });
+    }
+}

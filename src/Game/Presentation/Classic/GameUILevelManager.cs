@@ -1,0 +1,94 @@
+using Lumaret.Core.Events;
+using Lumaret.Startup;
+
+namespace Lumaret.Presentation.Classic;
+
+/// <summary>Turns the streak into the level of the classic screen and announces every change of it.</summary>
+public sealed class GameUILevelManager : SingletonScript<GameUILevelManager>
+{
+    /// <summary>The level of a fresh round.</summary>
+    public const GameUILevel FirstLevel = GameUILevel.Level1;
+
+    // The streak from which on a level holds.
+    private static readonly (GameUILevel Level, int Streak)[] Thresholds = [(GameUILevel.Level1, 0), (GameUILevel.Level2, 1)];
+
+    private GameUILevel level = GameUILevel.EndSign;
+    private GameTimer? cooling;
+
+    public GameUILevel CurGameUILevel
+    {
+        get => level;
+        private set
+        {
+            if (level == value)
+                return;
+            level = value;
+            GameEntry.UILevelChange.ChangeUILevel(value);
+        }
+    }
+
+    /// <summary>The levels to get ready while one is shown: the next hotter one, or none.</summary>
+    public static GameUILevel[] GetPreLoadLevel(GameUILevel level)
+    {
+        int own = Array.FindIndex(Thresholds, t => t.Level == level);
+        var hotter = own < 0 ? [] : Thresholds.Where(t => t.Streak > Thresholds[own].Streak).ToArray();
+        return [hotter.Length > 0 ? hotter.MinBy(t => t.Streak).Level : GameUILevel.EndSign];
+    }
+
+    /// <summary>Called when the classic game is entered.</summary>
+    public void Init()
+    {
+        GameEntry.Event.Subscribe<GameStartEvent>(OnGameStart);
+        GameEntry.Event.Subscribe<StartNewGameEvent>(OnNewGame);
+        GameEntry.Event.Subscribe<GameReplayEvent>(OnReplay);
+        GameEntry.Event.Subscribe<GameOverFormShowEvent>(OnGameOverFormShown);
+    }
+
+    /// <summary>Called when the classic game is left.</summary>
+    public void Release()
+    {
+        GameEntry.Event.Unsubscribe<GameStartEvent>(OnGameStart);
+        GameEntry.Event.Unsubscribe<StartNewGameEvent>(OnNewGame);
+        GameEntry.Event.Unsubscribe<GameReplayEvent>(OnReplay);
+        GameEntry.Event.Unsubscribe<GameOverFormShowEvent>(OnGameOverFormShown);
+    }
+
+    public void RefreshGameUILevel(int streakNum)
+    {
+        var (reached, best) = (FirstLevel, 0);
+        foreach (var (each, streak) in Thresholds)
+            if (streak <= streakNum && streak > best)
+                (reached, best) = (each, streak);
+        CurGameUILevel = reached;
+    }
+
+    /// <returns>Whether the level has changed.</returns>
+    public bool TryRefreshGameUILevel(int streakNum)
+    {
+        var before = level;
+        RefreshGameUILevel(streakNum);
+        return level != before;
+    }
+
+    private void OnGameStart(object? sender, GameStartEvent happened)
+    {
+        cooling?.Cancel();
+        RefreshGameUILevel(happened.CurStreakNum);
+    }
+
+    private void OnNewGame(object? sender, StartNewGameEvent happened) => CoolDown();
+
+    private void OnReplay(object? sender, GameReplayEvent happened) => CoolDown();
+
+    private void OnGameOverFormShown(object? sender, GameOverFormShowEvent happened)
+    {
+        cooling?.Cancel();
+        cooling = Host.Current.Timers.Register(1, CoolDown);
+    }
+
+    private void CoolDown()
+    {
+        cooling?.Cancel(); // the next round may already have a streak when it ends
+        CurGameUILevel = FirstLevel;
+    }
+}

@@ -1,0 +1,76 @@
+using Lumaret.Core.Events;
+using Lumaret.Engine.Input;
+using Lumaret.Startup;
+
+namespace Lumaret.Presentation.Classic;
+
+/// <summary>Swallows all presses while the game runs a sequence that nobody may disturb, but never for long.</summary>
+public sealed class PreventClickImage : Component
+{
+    private const float MostSeconds = 10;
+
+    private readonly List<GameTimer> releases = [];
+
+    /// <summary>Covers the screen and takes the presses.</summary>
+    public required SceneObject PreventImage { get; set; }
+
+    protected override void OnStart()
+    {
+        GameEntry.Event.Subscribe<PreventClickImageShowEvent>(OnShow);
+        GameEntry.Event.Subscribe<PreventClickImageHideEvent>(OnHide);
+    }
+
+    protected override void OnDestroy()
+    {
+        GameEntry.Event.Unsubscribe<PreventClickImageShowEvent>(OnShow);
+        GameEntry.Event.Unsubscribe<PreventClickImageHideEvent>(OnHide);
+        CancelReleases();
+    }
+
+    private void OnShow(object? sender, PreventClickImageShowEvent happened)
+    {
+        PreventImage.Active = true;
+        // The first of several ends the wait for all of them.
+        releases.Add(Host.Timers.Register(MostSeconds, Release));
+    }
+
+    private void OnHide(object? sender, PreventClickImageHideEvent happened) => Release();
+
+    private void Release()
+    {
+        PreventImage.Active = false;
+        CancelReleases();
+    }
+
+    private void CancelReleases()
+    {
+        foreach (var release in releases)
+            release.Cancel();
+        releases.Clear();
+    }
+}
+
+/// <summary>Shakes its object when something heavy happens.</summary>
+public sealed class ScreenShake : Component
+{
+    public required TweenAnimation TweenAnimation { get; set; }
+
+    protected override void OnEnable() => GameEntry.Event.Subscribe<ScreenShakeEvent>(OnShake);
+
+    protected override void OnDisable() => GameEntry.Event.Unsubscribe<ScreenShakeEvent>(OnShake);
+
+    private void OnShake(object? sender, ScreenShakeEvent happened) => TweenAnimation.Play();
+}
+
+/// <summary>Lets the player feel a button.</summary>
+public sealed class ButtonVibrationManager : PointerTarget
+{
+    /// <summary>When set, the button is not felt.</summary>
+    public bool Disable { get; set; }
+
+    protected override void OnRelease(PointerEvent pointer)
+    {
+        if (!Disable)
+            GameEntry.Event.Fire(this, VibrationEvent.Create(VibrationTypeEnum.ButtonClick));
+    }
+}

@@ -1,0 +1,50 @@
+using System.Globalization;
+using Lumaret.Core.Events;
+using Lumaret.Startup;
+
+namespace Lumaret.Presentation.Classic;
+
+/// <summary>What makes the character laugh in one mode.</summary>
+public sealed record ManLaughChance(IReadOnlyList<int> StreakTimes, IReadOnlyList<int> WeaponIds, bool LastBlockGreyToWhite)
+{
+    public static readonly ManLaughChance Never = new([], [], false);
+
+    /// <summary>What a setting leaves out, or says in another kind of value, never makes him laugh.</summary>
+    public static ManLaughChance Read(JsonTree? setting) => setting == null
+        ? Never
+        : new ManLaughChance(Ints(setting["streak_times"]), Ints(setting["weapon_id"]), setting["last_block_grey_to_white"] is { Kind: JsonKind.Bool, Text: "true" });
+
+    private static int[] Ints(JsonTree? list) => list is { Kind: JsonKind.Array }
+        ? [.. list.Values.Where(static e => e.Kind == JsonKind.Int).Select(static e => int.Parse(e.Text, CultureInfo.InvariantCulture))]
+        : [];
+}
+
+/// <summary>Decides at which moments the character laughs.</summary>
+public sealed class ManNvManager : SingletonScript<ManNvManager>
+{
+    private ManLaughChance classic = ManLaughChance.Never, journey = ManLaughChance.Never;
+
+    /// <summary>Reads the settings anew.</summary>
+    public void RefreshNv()
+    {
+        classic = ManLaughChance.Read(NVDataManager.Instance.GetManLaughClassicSetting());
+        journey = ManLaughChance.Read(NVDataManager.Instance.GetManLaughJourneySetting());
+    }
+
+    /// <summary>Lines were cleared in a streak.</summary>
+    public void OnStreakChance(GameMode gameMode, int streakNum) => LaughIf(ChanceOf(gameMode).StreakTimes.Contains(streakNum));
+
+    /// <summary>The tray that a weapon has made for a purpose has been played.</summary>
+    public void OnWeaponOverChance(GameMode gameMode, int weaponId) => LaughIf(ChanceOf(gameMode).WeaponIds.Contains(weaponId));
+
+    /// <summary>The last group fits again.</summary>
+    public void OnBlockGreyToWhiteChance(GameMode gameMode) => LaughIf(ChanceOf(gameMode).LastBlockGreyToWhite);
+
+    private ManLaughChance ChanceOf(GameMode gameMode) => gameMode == GameMode.Common ? classic : journey;
+
+    private void LaughIf(bool laughs)
+    {
+        if (laughs)
+            Host.Current.Timers.Register(0.5f, () => GameEntry.Event.Fire(this, ManLaughEvent.Create()));
+    }
+}

@@ -1,0 +1,110 @@
+using System.Numerics;
+using Lumaret.Core;
+using Lumaret.Core.Events;
+
+namespace Lumaret.Presentation.Classic;
+
+/// <summary>What a step's delay counts from.</summary>
+public enum StepStart
+{
+    /// <summary>The moment in which the plan is played.</summary>
+    Placement,
+
+    /// <summary>The end of the combo tip, or of the pause that stands for it.</summary>
+    ComboTip,
+
+    /// <summary>The end of the tip for an empty board.</summary>
+    BoardClearedTip,
+}
+
+/// <summary>One thing that a player sees, hears or feels after a placement.</summary>
+/// <param name="Delay">Seconds.</param>
+public abstract record PlacementStep(StepStart Start = StepStart.Placement, float Delay = 0);
+
+public sealed record ClearLinesStep(IReadOnlyList<int> Lines, int TextureId, int Streak) : PlacementStep;
+
+public sealed record CountPointsStep(int Points, StepStart Start, float Delay) : PlacementStep(Start, Delay);
+
+public sealed record VibrateStep(VibrationTypeEnum Type, int Times) : PlacementStep;
+
+public sealed record ComboTipStep(int Lines, int Streak, int StepsLeft, Vector2 Place) : PlacementStep;
+
+public sealed record StreakStateStep(int Streak, int StepsLeft) : PlacementStep;
+
+public sealed record ScoreTipStep(IReadOnlyList<int> Lines, int Points, int Streak, Vector2 Place) : PlacementStep(StepStart.ComboTip);
+
+public sealed record ComplimentStep(int Lines, int TextureId, int Streak, Vector2 Place, bool HasSound) : PlacementStep(StepStart.ComboTip);
+
+/// <summary>The points that the streak has collected are paid out.</summary>
+public sealed record PoolPaidStep(int Streak, int LastStreak, GameUILevel LastLevel, int Points) : PlacementStep;
+
+/// <summary>The streak has grown.</summary>
+public sealed record StreakGrownStep(int Streak, GameUILevel Level) : PlacementStep;
+
+public sealed record StepsLeftStep(int StepsLeft) : PlacementStep;
+
+public sealed record ClearBoardStep(float Delay) : PlacementStep(StepStart.Placement, Delay);
+
+public sealed record BoardClearedTipStep(float Delay) : PlacementStep(StepStart.Placement, Delay);
+
+public sealed record NewBestTipStep : PlacementStep;
+
+/// <summary>Everything that follows a placement, in the order in which it is begun.</summary>
+/// <param name="IsNewHigh">Whether the best score grows along.</param>
+public sealed record PlacementPlan(IReadOnlyList<PlacementStep> Steps, bool IsNewHigh)
+{
+    private const float LeastTipX = -230, MostTipX = 250, TipDistance = 50;
+
+    /// <param name="lastLevel">The screen's level before this placement.</param>
+    /// <param name="level">The level that it has brought.</param>
+    public static PlacementPlan Make(GameEffectShowEvent placed, GameUILevel lastLevel, GameUILevel level)
+    {
+        int[] lines = [.. placed.ClearLinesList]; // the event is used again before the plan has been played
+        int streak = placed.CurStreakNum, left = placed.StreakLeftStep;
+        var centre = GetClearLineCenter(lines, placed.PutCenter);
+        var tip = centre with { X = Math.Clamp(centre.X, LeastTipX, MostTipX) };
+        var apart = new Vector2(0, lines.Length > 1 ? TipDistance : 0);
+
+        var steps = new List<PlacementStep>
+        {
+            new ClearLinesStep(lines, placed.TextureId, streak),
+            new CountPointsStep(placed.PutScore, StepStart.Placement, 0),
+            lines.Length == 0 ? new VibrateStep(VibrationTypeEnum.PlaceBlockInBoard, 0) : new VibrateStep(VibrationTypeEnum.ClearCount, lines.Length),
+            new ComboTipStep(lines.Length, streak, left, centre),
+            new StreakStateStep(streak, left),
+            new ScoreTipStep(lines, placed.ClearScore, streak, tip + apart),
+        };
+        if (placed.IsShowGetStreakPoolEffect)
+        {
+            steps.Add(new PoolPaidStep(streak, placed.LastStreakNum, lastLevel, placed.StreakPoolScore));
+            steps.Add(new CountPointsStep(placed.StreakPoolScore, StepStart.Placement, 1.65f));
+        }
+        else
+        {
+            if (lines.Length > 0)
+                steps.Add(new StreakGrownStep(streak, level));
+            steps.Add(new CountPointsStep(placed.ClearScore, StepStart.ComboTip, 0.1f));
+        }
+        steps.Add(new StepsLeftStep(left));
+        steps.Add(new ComplimentStep(lines.Length, placed.TextureId, streak, tip - apart, HasSound: placed.ClearScreenScore <= 0));
+        if (placed.ClearScreenScore > 0)
+        {
+            steps.Add(new ClearBoardStep(0.5f));
+            steps.Add(new BoardClearedTipStep(0.8f));
+            steps.Add(new CountPointsStep(placed.ClearScreenScore, StepStart.BoardClearedTip, 0.8f));
+        }
+        if (placed.IsShowBestScoreEffect)
+            steps.Add(new NewBestTipStep());
+        return new PlacementPlan(steps, placed.IsNewHigh);
+    }
+
+    /// <summary>Where the tips of a placement appear, from the board's middle: amid the cleared lines, else on the group.</summary>
+    /// <param name="putCenter">The group's middle in cells.</param>
+    public static Vector2 GetClearLineCenter(IReadOnlyList<int> lines, Vector2 putCenter)
+    {
+        var columns = lines.Where(line => !LineId.IsRow(line)).Select(LineId.Position).ToList();
+        var rows = lines.Where(LineId.IsRow).Select(LineId.Position).ToList();
+        float x = columns.Count > 0 ? (float)columns.Average() : putCenter.X, y = rows.Count > 0 ? (float)rows.Average() : putCenter.Y;
+        return (new Vector2(x, y) - new Vector2((GameConfig.chessRank - 1) / 2f)) * new Vector2(GameConfig.BlockWidth, GameConfig.BlockHeight);
+    }
+}
