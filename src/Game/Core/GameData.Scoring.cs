@@ -1,5 +1,6 @@
 using Lumaret.Analytics;
 using Lumaret.Core.Events;
+using Lumaret.Startup;
 
 namespace Lumaret.Core;
 
@@ -30,6 +31,7 @@ public partial class GameData
         if (putScore + clear.Total >= HighScore)
         {
             PlayerData.ManLaughTimes++;
+            EventDataManger.Instance.LogHighScoreClear(putScore + clear.Total, GetStreakNum(), clear.LineCount);
             AFReporterManager.Instance.Report300ScoreOnceClear();
         }
         return clear.Total;

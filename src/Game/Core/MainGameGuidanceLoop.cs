@@ -13,7 +13,7 @@ public sealed class MainGameGuidanceLoop(GameData gameData, Action completeGuida
     /// <summary>A level whose board and tray the first round goes on with.</summary>
     private const int KeepsBoard = 2;
 
-    private const float SecondsBetweenLevels = 1.5f;
+    private const float SecondsBetweenLevels = 1.5f, SecondsUntilRefresh = 4;
 
     private readonly Queue<TouchBlockData> touchBlockDatas = [];
     private GuidanceData? guidanceData;
@@ -28,6 +28,7 @@ public sealed class MainGameGuidanceLoop(GameData gameData, Action completeGuida
         AddEvent();
         GameEntry.Event.Subscribe<GuidanceSkipEvent>(OnSkip);
         GameEntry.Resource.Load<string>(AssetUtility.GetConfigAsset("MainGameGuidanceDataV2", fromJson: true), OnLoaded, priority: 1000);
+        Round.After(SecondsUntilRefresh, GameEntry.Procedure.GetProcedure<ProcedureNavrel>().CheckSecondInitByCompleteGuidance);
     }
 
     public override void Release()

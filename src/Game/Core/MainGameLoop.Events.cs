@@ -51,6 +51,7 @@ public partial class MainGameLoop
         if (Round.IsGaming && GameData.ScoreData.CurScore > 0)
         {
             ShowInterstitialAds(InterAdEntrance.Replay);
+            EventDataManger.Instance.roundOverData(GameData, replayGame: true);
             GameData.SettlementStreakPool();
             GameData.GameOver();
         }

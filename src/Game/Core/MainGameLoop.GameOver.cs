@@ -42,9 +42,11 @@ public partial class MainGameLoop
         ThemeIslandReportManager.Instance.currRound = GameData.PlayerData.RoundCount;
         Round.After(0.4f, () => Fire(GameOverEvent.Create()));
         Fire(PreventClickImageShowEvent.Create());
+        GameEntry.Procedure.GetProcedure<ProcedureNavrel>().GameOverRefreshNv();
         if (!GlobalPlayerData.LTData.IsJourneyOpen)
             JourneyManager.Instance.FirstCheckJourneyOpen();
         Recorder.RecordSaveData(GameData.ScoreData.IsNewHigh ? Success : Fail, GameData);
+        EventDataManger.Instance.roundOverData(GameData, replayGame: false);
         PlatformBridge.SetCustomUserProperty("classic_round_num", GameData.PlayerData.RoundCount);
         PlatformBridge.SetCustomUserPropertyLevel("sum_classic_round", GameData.PlayerData.RoundCount);
         GameData.SaveData();

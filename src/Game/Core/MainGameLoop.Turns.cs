@@ -1,4 +1,5 @@
 using Lumaret.Core.Events;
+using Lumaret.Startup;
 
 namespace Lumaret.Core;
 
@@ -31,6 +32,8 @@ public partial class MainGameLoop
         GameData.DOClearLine(lines);
         FillLines(put, lines);
         Effect.IsGuidance = false;
+        if (GameData.IsInStreak() && lines.Count > 0)
+            EventDataManger.Instance.SendContinueClear(GameData.GetStreakNum());
     }
 
     protected override void DOAddScore(BlockGroupPutEvent put)

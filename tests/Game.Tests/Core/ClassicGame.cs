@@ -1,0 +1,84 @@
+using Lumaret.Core;
+using Lumaret.Core.Events;
+using Lumaret.Startup;
+using Lumaret.Tools;
+
+namespace Lumaret.Tests.Core;
+
+/// <summary>A classic game without views. It notes every event in its order.</summary>
+internal sealed class ClassicGame : IDisposable
+{
+    private readonly HeadlessHost host;
+    private readonly HeadlessClassic classic;
+
+    /// <param name="storeFile">Where the game is saved, to have another one go on with it.</param>
+    public ClassicGame(string? storeFile = null, int seed = 7, TimeProvider? clock = null)
+    {
+        host = new HeadlessHost(new HostSetup { Components = [typeof(Program).Assembly], StoreFile = storeFile, Seed = seed, Clock = clock ?? TimeProvider.System });
+        classic = HeadlessClassic.StartOn(host);
+        Note<BlockGroupPutEndEvent>();
+        Note<GameEffectShowEvent>();
+        Note<BlockGroupRemoveEvent>();
+        Note<BlockGroupReGeneratorEvent>();
+        Note<GameWarningShowEvent>();
+        Note<BlockGroupStateChangeEvent>();
+        Note<GameOverTriggerEvent>();
+        Note<GameOverEvent>();
+        Note<GameStartEvent>();
+        Run(0.5f);
+    }
+
+    public GameData Data => classic.Game.GameData;
+
+    public List<string> Events { get; } = [];
+
+    public void Run(float seconds) => host.Run(seconds);
+
+    public void Fire(GameEvent happened)
+    {
+        GameEntry.Event.Fire(this, happened);
+        host.Step();
+        host.Step();
+    }
+
+    /// <summary>Drops the group of a slot with its origin on a cell, and lets the next tray come.</summary>
+    public void Drop(int slot, int x, int y)
+    {
+        var group = Data.GetBottomBlocks()[slot] ?? throw new InvalidOperationException($"Slot {slot} is empty.");
+        Fire(BlockGroupPutEvent.CreateEvent(BaseBlockGroupEntityData.Create(group, null, default), x, y, default));
+        Run(0.2f);
+    }
+
+    /// <summary>Drops the first group that fits somewhere to the first place it fits.</summary>
+    /// <returns>False when none fits.</returns>
+    public bool DropFirstFit()
+    {
+        foreach (var group in Data.GetBottomBlocks().OfType<BlockGroupData>())
+            foreach (var placement in Shapes.Get(group.ShapeId).Placements)
+                if (Data.BasicData.Mask.Fits(placement.Cells))
+                {
+                    Drop(group.Index, placement.Origin.X, placement.Origin.Y);
+                    return true;
+                }
+        return false;
+    }
+
+    /// <summary>Sets the board by a drawing, top row first, and the tray by shapes, 0 for an empty slot.</summary>
+    public void Set(string board, params int[] tray)
+    {
+        Array.Clear(Data.GetChessBoard());
+        foreach (var (row, line) in board.Split('/').Index())
+            foreach (var (x, cell) in line.Index())
+                Data.GetChessBoard()[x, BoardMask.Size - 1 - row] = cell == '#' ? 1 : 0;
+        for (int slot = 0; slot < tray.Length; slot++)
+            Data.GetBottomBlocks()[slot] = tray[slot] == 0 ? null : BlockGroupData.Create(slot, tray[slot], -1, -1, slot);
+    }
+
+    public void Dispose()
+    {
+        host.MakeCurrent();
+        host.Dispose();
+    }
+
+    private void Note<T>() where T : GameEvent => GameEntry.Event.Subscribe<T>((_, _) => Events.Add(typeof(T).Name.Replace("Event", "")));
+}
