@@ -10,6 +10,14 @@ public sealed class CollectionManager : SingletonPrefsData<CollectionManager>
 
     public override string GetModuleKey() => "CollectionManager";
 
+    public void Init() { }
+
+    public void RefreshNv() { }
+
+    public void SetGameData(GameData gameData) { }
+
+    public void OnEnterMainGame() { }
+
     public void OnEnterGame() { }
 
     public void StartNewGame() { }

@@ -9,6 +9,12 @@ public sealed class SecondChanceManager : SingletonPrefsData<SecondChanceManager
 
     public override string GetModuleKey() => "SecondChanceManager";
 
+    public void Init() { }
+
+    public void OnEnterClassicGame(GameData gameData) { }
+
+    public void OnLeaveClassicGame() { }
+
     /// <summary>Whether the round may go on for a reward.</summary>
     public bool IfCommonShowSecondChance(GameData gameData) => false;
 

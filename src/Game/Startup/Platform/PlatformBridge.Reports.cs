@@ -1,5 +1,4 @@
 using Lumaret.Analytics;
-using Newtonsoft.Json;
 
 namespace Lumaret.Startup;
 
@@ -21,10 +20,6 @@ public static partial class PlatformBridge
     /// <summary>Queues a record for the game's own event channel.</summary>
     public static void logESEvent(string eventName, Dictionary<string, object>? fields = null) => AsyncThread.SubmitData2ES(eventName, fields);
 
-    /// <param name="json">An object whose members become the fields; empty for none.</param>
-    public static void logESEvent(string eventName, string json) =>
-        logESEvent(eventName, json == "" ? null : JsonConvert.DeserializeObject<Dictionary<string, object>>(json));
-
     /// <summary>An event for the install-attribution service and, when asked, for the analytics service too.</summary>
     public static void logAFEvent(string eventName, Dictionary<string, string>? fields, bool logFB)
     {
@@ -34,5 +29,5 @@ public static partial class PlatformBridge
     }
 
     public static void LogFirebaseEvent(string eventName, Dictionary<string, string>? fields) =>
-        Reports.Add(ReportKind.AnalyticsEvent, eventName, fields);
+        FirebaseManager.Instance.Log(eventName, fields);
 }

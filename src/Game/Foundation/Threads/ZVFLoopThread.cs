@@ -1,0 +1,38 @@
+using System.Collections.Concurrent;
+
+namespace Lumaret.Foundation;
+
+/// <summary>A background thread that runs actions one after another, in the order in which they were posted.</summary>
+public class ZVFLoopThread : BaseThread
+{
+    private readonly BlockingCollection<Action> actions = [];
+
+    /// <summary>Any thread may post, also before the start. What is left when the thread is stopped waits for the next start.</summary>
+    public void Post(Action action) => actions.Add(action);
+
+    protected override void Run(CancellationToken stop)
+    {
+        while (true)
+        {
+            var action = actions.Take(stop);
+            try
+            {
+                action();
+            }
+            catch (Exception e)
+            {
+                Logging.LogError("temp_error LoopThread Execute Failed : ", e);
+            }
+        }
+    }
+}
+
+/// <summary>The game's own thread for work that has to keep its order.</summary>
+public sealed class GameLoopThread : SingletonScript<GameLoopThread>
+{
+    private readonly ZVFLoopThread thread = new();
+
+    public void AddTask(Action act) => thread.Post(act);
+
+    protected override void OnSingletonInit() => thread.Start("GameLoopThread");
+}

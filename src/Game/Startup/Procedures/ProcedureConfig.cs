@@ -1,0 +1,46 @@
+namespace Lumaret.Startup;
+
+/// <summary>Reads the tables. One that cannot be read is told in the log, and the game goes on without its rows.</summary>
+public sealed class ProcedureConfig : Procedure
+{
+    private static readonly string[] DataTableNames =
+        ["BlockSetting", "StyleSetting", "UIForm", "BlockTypeSetting", "JourneyLevel", "ColorResource", "ColorEffectResource", "FlareResource", "Color2EffectResource"];
+
+    private readonly HashSet<string> waiting = [];
+
+    protected override void OnEnter()
+    {
+        GameEntry.Event.Subscribe<DataTableLoadedEvent>(OnLoaded);
+        GameEntry.Event.Subscribe<DataTableFailedEvent>(OnFailed);
+        foreach (string name in DataTableNames)
+        {
+            string assetName = AssetUtility.GetDataTableAsset(name, true);
+            waiting.Add(assetName);
+            GameEntry.DataTable.LoadDataTable(name, assetName, userData: this);
+        }
+    }
+
+    protected override void OnUpdate(float elapseSeconds, float realElapseSeconds)
+    {
+        if (waiting.Count == 0)
+            ChangeState<ProcedureNavrel>();
+    }
+
+    protected override void OnLeave(bool isShutdown)
+    {
+        GameEntry.Event.Unsubscribe<DataTableLoadedEvent>(OnLoaded);
+        GameEntry.Event.Unsubscribe<DataTableFailedEvent>(OnFailed);
+    }
+
+    private void OnLoaded(object? sender, DataTableLoadedEvent e)
+    {
+        if (e.UserData == this)
+            waiting.Remove(e.AssetName);
+    }
+
+    private void OnFailed(object? sender, DataTableFailedEvent e)
+    {
+        if (e.UserData == this)
+            waiting.Remove(e.AssetName);
+    }
+}

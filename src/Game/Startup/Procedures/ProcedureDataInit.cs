@@ -1,0 +1,24 @@
+namespace Lumaret.Startup;
+
+/// <summary>Reads what was kept about this installation and marks the start.</summary>
+public sealed class ProcedureDataInit : Procedure
+{
+    protected override void OnInit()
+    {
+        _ = GlobalGameData.Instance;
+        _ = GlobalPlayerData.Instance;
+        NVAsyncEventManager.Instance.Init();
+    }
+
+    protected override void OnEnter()
+    {
+        GameConfig.blackListSwitch = EventDataManger.Instance.getBlackListSwitch();
+        GameConfig.BannerLocation = EventDataManger.Instance.GetBannerLocation();
+        var data = GlobalGameData.Instance;
+        data.IsColdRun = true;
+        data.openAppTime = TimeTools.GetCurrentMSTime();
+        data.ColdStartCount++;
+        data.ActivateNumberDay = TimeTools.GetActivateDay();
+        ChangeState<ProcedureConfig>();
+    }
+}

@@ -1,0 +1,17 @@
+namespace Lumaret.Startup;
+
+/// <summary>Starts the services outside the game and learns who plays.</summary>
+public sealed class ProcedureSDK : Procedure
+{
+    protected override void OnInit()
+    {
+        FirebaseManager.Instance.Init();
+        NativeDataManager.Instance.Init();
+    }
+
+    protected override void OnEnter()
+    {
+        PlatformBridge.LogAppEvent("coldstart");
+        ChangeState<ProcedureInitResources>();
+    }
+}

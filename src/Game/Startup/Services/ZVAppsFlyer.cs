@@ -1,0 +1,43 @@
+using Newtonsoft.Json;
+
+namespace Lumaret.Startup;
+
+public enum MediaSourceType
+{
+    Organic = 0,
+    HaveAttributed = 1,
+}
+
+/// <summary>Hears from the attribution service.</summary>
+public sealed class ZVAppsFlyer : SingletonScript<ZVAppsFlyer>
+{
+    private const string MediaSourceTypeKey = "MediaSourceType";
+
+    public void onConversionDataSuccess(string conversionData)
+    {
+        var store = Host.Current.Store;
+        store.Set(MediaSourceTypeKey, (int)JudgeMediaSource(MediaSourceOf(conversionData)));
+        store.Flush();
+        AppsFlyerHelper.Instance.UpdateCache(conversionData);
+        NavrelTag.Instance.SetCustomUserTag();
+    }
+
+    public void onAppOpenAttribution(string attributionData) => AppsFlyerHelper.Instance.UpdateCache(attributionData);
+
+    public void onOpenStoreLinkGenerated(string link) => Browser.Open(link);
+
+    public MediaSourceType JudgeMediaSource(string? source) =>
+        source?.Trim() is null or "" or "restricted" ? MediaSourceType.Organic : MediaSourceType.HaveAttributed;
+
+    private static string? MediaSourceOf(string conversionData)
+    {
+        try
+        {
+            return LitJsonTool.ToObject(conversionData)["media_source"]?.Text;
+        }
+        catch (JsonException)
+        {
+            return null; // told where the rest of the text is read
+        }
+    }
+}

@@ -1,0 +1,39 @@
+using Newtonsoft.Json;
+
+namespace Lumaret.Startup;
+
+/// <summary>Events for the experiment service that were kept until a quiet moment.</summary>
+public sealed class NVAsyncEventManager : SingletonScript<NVAsyncEventManager>
+{
+    private const string Key = "Pref_NVAsyncEvents";
+
+    public void Init()
+    {
+        if (Host.Current.Store.Get(Key, "") == "")
+            Keep("[]");
+    }
+
+    /// <summary>Sends what is kept. What cannot be read stays for the next time.</summary>
+    public void SendRecordedEventToNV()
+    {
+        try
+        {
+            var events = JsonConvert.DeserializeObject<List<KeyValuePair<string, double>>>(Host.Current.Store.Get(Key, "[]")) ?? [];
+            if (events.Count == 0)
+                return;
+            foreach (var (name, value) in events)
+                PlatformBridge.LogAppEvent(name, value);
+            Keep("[]");
+        }
+        catch (JsonException e)
+        {
+            Logging.LogError($"NVAsyncEventManger: {e.Message}");
+        }
+    }
+
+    private static void Keep(string events)
+    {
+        Host.Current.Store.Set(Key, events);
+        Host.Current.Store.Flush();
+    }
+}

@@ -1,0 +1,66 @@
+using Lumaret.Core;
+using Lumaret.Startup;
+
+namespace Lumaret.Tests.Startup;
+
+public sealed class ReportTests : IDisposable
+{
+    private readonly HeadlessHost host = TestHost.Create();
+    private readonly GameData game = new();
+
+    public ReportTests() => host.Single<ReportLog>().IsKept = true;
+
+    private static EventDataManger Reporter => EventDataManger.Instance;
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void A_round_without_a_placement_is_not_told()
+    {
+        Reporter.roundOverData(game, replayGame: false);
+        Assert.Empty(host.Single<ReportLog>().Take());
+    }
+
+    [Theory]
+    [InlineData(19, true, 7, 12)] // revived after the seventh placement
+    [InlineData(19, false, 7, -1)]
+    public void Placements_after_a_revive_are_counted(int placed, bool isRevived, int atRevive, int expected)
+    {
+        var player = game.PlayerData;
+        (player.PutBlockCount, player.CurRoundIsSecondChange, player.CurSecondChangeBlockPutCount) = (placed, isRevived, atRevive);
+        Reporter.roundOverData(game, replayGame: false);
+        Assert.Equal(expected, Fields("RoundOver")["review_extra_place"]);
+    }
+
+    [Fact]
+    public void Clears_count_from_so_many_lines_on_and_nothing_is_divided_by_zero()
+    {
+        var player = game.PlayerData;
+        player.PutBlockCount = 9;
+        player.MultLineClear = new() { [1] = 4, [2] = 2, [3] = 1, [6] = 1 };
+        player.ClearLineTime = 8;
+        player.ClearLineCount = 17;
+        Reporter.roundOverData(game, replayGame: false);
+        var fields = Fields("RoundOverMot");
+        Assert.Equal([4, 2, 1, 1, 1], Enumerable.Range(2, 5).Select(lines => fields[$"Combo{lines}Count"]));
+        Assert.Equal(0.5f, fields["ComboCoverageRate"]);
+        Assert.Equal(0.76f, fields["ComboLineRate"]); // 13 of 17 lines
+        Assert.Equal(0f, fields["StreakNumAvg"]);
+    }
+
+    [Fact]
+    public void An_unreadable_setting_keeps_only_its_own_records_from_being_sent()
+    {
+        game.PlayerData.PutBlockCount = game.PlayerData.RoundCount = 1;
+        host.Single<RemoteConfiguration>().Set(NavrelTopic.GameReviveTopic, "revive_case_id", "no JSON");
+        Reporter.roundOverData(game, replayGame: false);
+        Assert.ThrowsAny<Exception>(() => host.Step());
+        string[] names = host.Single<ReportLog>().Take().Select(r => r.Name).ToArray();
+        Assert.DoesNotContain("RoundOver", names);
+        Assert.Contains("RoundOverMot", names);
+        Assert.Contains("round_1st_over_lifetime", names);
+    }
+
+    private Dictionary<string, object> Fields(string record) =>
+        Assert.IsType<Dictionary<string, object>>(host.Single<ReportLog>().Take().First(r => r.Name == record).Value);
+}
