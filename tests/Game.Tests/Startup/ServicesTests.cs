@@ -1,0 +1,136 @@
+using Lumaret.Startup;
+
+namespace Lumaret.Tests.Startup;
+
+public sealed class ServicesTests : IDisposable
+{
+    private readonly TestClock clock = new();
+    private readonly HeadlessHost host;
+
+    public ServicesTests()
+    {
+        host = new HeadlessHost(new HostSetup { Clock = clock });
+        host.Single<ReportLog>().IsKept = true;
+    }
+
+    public void Dispose() => host.Dispose();
+
+    [Theory]
+    [InlineData(23.9, 0.4, "day1_retention")] // minutes later, on the next day
+    [InlineData(10, 30, "day1_retention,day1_retention_24h")]
+    [InlineData(10, 74, "day3_retention,day3_retention_72h")]
+    [InlineData(10, 5, "")]
+    public void A_new_player_who_returns_is_told_once(double firstHour, double hoursLater, string expected)
+    {
+        clock.Now = new DateTimeOffset(2026, 3, 1, 0, 0, 0, TimeSpan.Zero).AddHours(firstHour);
+        _ = GlobalGameData.Instance;
+        clock.Now += TimeSpan.FromHours(hoursLater);
+        AFEventManager.Instance.NewUserAfEvent();
+        AFEventManager.Instance.NewUserAfEvent();
+        var told = host.Single<ReportLog>().Take().Where(r => r.Kind == ReportKind.AttributionEvent).Select(r => r.Name);
+        Assert.Equal(expected, string.Join(',', told));
+    }
+
+    [Fact]
+    public void Purchases_wait_for_the_service_and_are_sent_once()
+    {
+        var service = new SocialService { FailsAt = 2.5m };
+        host.Single<OutsideServices>().Social = service;
+        var manager = FacebookSDKManager.Instance;
+        manager.AddPostBackValue(1.5m);
+        manager.AddPostBackValue(2.5m);
+        manager.InitFaceBook();
+        Assert.Equal([1.5m], service.Purchases);
+        service.FailsAt = null;
+        manager.InitFaceBook();
+        Assert.Equal([1.5m, 2.5m], service.Purchases);
+        Assert.Equal("[]", host.Store.Get("PostBackValueKey", ""));
+    }
+
+    [Fact]
+    public async Task Events_wait_until_the_analytics_service_is_ready()
+    {
+        var service = new AnalyticsService();
+        host.Single<OutsideServices>().Analytics = service;
+        FirebaseManager.Instance.Init();
+        PlatformBridge.LogFirebaseEvent("early", null);
+        Assert.Empty(service.Events);
+        service.Ready.SetResult(true);
+        await service.Ready.Task;
+        host.Step();
+        PlatformBridge.LogFirebaseEvent("late", null);
+        Assert.Equal(["userid", "early", "late"], service.Events);
+    }
+
+    [Fact]
+    public void What_a_later_attribution_leaves_out_stays()
+    {
+        var attribution = AppsFlyerHelper.Instance;
+        ZVAppsFlyer.Instance.onConversionDataSuccess("""{"af_channel": "tv", "af_c_id": 7, "install_time": "2023-05-01 10:20:30.123"}""");
+        Assert.Equal(("tv", "7", "organic"), (attribution.Channel, attribution.CampaignId, attribution.MediaSource));
+        Assert.Equal(1682936430123, attribution.InstallTimeInMs);
+        Assert.Equal(0, host.Store.Get("MediaSourceType", -1));
+        ZVAppsFlyer.Instance.onConversionDataSuccess("""{"media_source": "web", "install_time": "2023-05-01 10:20:30"}""");
+        Assert.Equal(("tv", "web", 1682936430123), (attribution.Channel, attribution.MediaSource, attribution.InstallTimeInMs));
+        Assert.Equal(1, host.Store.Get("MediaSourceType", -1));
+        ZVAppsFlyer.Instance.onConversionDataSuccess("no JSON");
+        Assert.Equal("tv", attribution.Channel);
+    }
+
+    [Theory]
+    [InlineData("https://example.org/a", true)]
+    [InlineData("http://example.org/a", false)]
+    [InlineData("file:///bin/sh", false)]
+    [InlineData("calculator", false)]
+    public void Only_secure_pages_are_opened(string address, bool isOpened)
+    {
+        var opened = new List<Uri>();
+        host.Single<Browser>().Show = opened.Add;
+        ZVAppsFlyer.Instance.onOpenStoreLinkGenerated(address);
+        Assert.Equal(isOpened ? 1 : 0, opened.Count);
+    }
+
+    private sealed class TestClock : TimeProvider
+    {
+        public DateTimeOffset Now { get; set; } = new(2026, 3, 1, 12, 0, 0, TimeSpan.Zero);
+
+        public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
+
+        public override DateTimeOffset GetUtcNow() => Now;
+    }
+
+    private sealed class AnalyticsService : IAnalyticsService
+    {
+        public TaskCompletionSource<bool> Ready { get; } = new();
+
+        public List<string> Events { get; } = [];
+
+        public Task<bool> Start() => Ready.Task;
+
+        public void SetUserId(string id) { }
+
+        public void Log(string eventName, IReadOnlyDictionary<string, string>? fields) => Events.Add(eventName);
+    }
+
+    private sealed class SocialService : ISocialService
+    {
+        public decimal? FailsAt { get; set; }
+
+        public List<decimal> Purchases { get; } = [];
+
+        public bool IsInitialized => true;
+
+        public void Start(Action completed) => completed();
+
+        public void ActivateApp() { }
+
+        public void LogAppEvent(string eventName) { }
+
+        public void LogPurchase(decimal amount, string currency)
+        {
+            if (amount == FailsAt)
+                throw new IOException("No connection.");
+            Purchases.Add(amount);
+        }
+    }
+}
