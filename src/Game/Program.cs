@@ -1,5 +1,11 @@
+using System.Diagnostics;
 using Lumaret;
 using Lumaret.Engine.Desktop;
 
 string folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Lumaret");
-return WindowHost.Play(LumaretGame.Setup with { StoreFile = Path.Combine(folder, "slice.json") }, LumaretGame.Start);
+return WindowHost.Play(LumaretGame.Setup with { StoreFile = Path.Combine(folder, "slice.json") }, host =>
+{
+    LumaretGame.Start(host);
+    if (args.Contains("--timed"))
+        host.FirstShown += () => Console.WriteLine($"first picture after {(host.Clock.GetUtcNow() - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms");
+});

@@ -19,7 +19,7 @@ public sealed class Mixer(SoundBank bank)
         if (bank.Find(name) is { } samples)
             voice.Begin(samples);
         // A sound that is not ready would come too late to mean anything, but music may begin later.
-        else if (!repeats || !bank.Names.Contains(name))
+        else if (!repeats || !bank.Expects(name))
             voice.Stop();
         if (voice.IsPlaying)
             lock (gate)
@@ -34,6 +34,8 @@ public sealed class Mixer(SoundBank bank)
             foreach (var voice in voices)
                 if (voice.IsWaiting && bank.Find(voice.Name) is { } samples)
                     voice.Begin(samples);
+                else if (voice.IsWaiting && !bank.Expects(voice.Name))
+                    voice.Stop();
     }
 
     /// <summary>Writes the next moment, left and right in turn, each from -1 to 1.</summary>
