@@ -3,6 +3,7 @@ using Lumaret.Core.Events;
 using Lumaret.Features;
 using Lumaret.Generation;
 using Lumaret.Generation.Weapons;
+using Lumaret.Presentation.Classic;
 using Lumaret.Startup;
 
 namespace Lumaret.Core;
@@ -64,6 +65,13 @@ public partial class GameData
     public bool CheckNeedGenBlock()
     {
         var left = BasicData.CurBottomBlocks.OfType<BlockGroupData>().ToList();
+        if (left is [{ } last] && PlayerData.CurLastTwoBlockHasGrey)
+        {
+            if (BlockGroupCanPlace(last.ShapeId))
+                ManNvManager.Instance.OnBlockGreyToWhiteChance(GameMode.Common);
+            else
+                PlayerData.CurLastTwoBlockHasGrey = false;
+        }
         return left.Count == 0;
     }
 

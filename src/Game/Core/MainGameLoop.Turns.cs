@@ -1,4 +1,5 @@
 using Lumaret.Core.Events;
+using Lumaret.Presentation.Classic;
 using Lumaret.Startup;
 
 namespace Lumaret.Core;
@@ -70,6 +71,8 @@ public partial class MainGameLoop
             GenBlockGroupEnd();
             return;
         }
+        if (GameData.DramaData.WeaponSuccess)
+            ManNvManager.Instance.OnWeaponOverChance(GameMode.Common, GameData.DramaData.WeaponId);
         GenBlockGroup();
         GameListener.GenBlockGroup?.Invoke();
     }

@@ -1,4 +1,5 @@
 using Lumaret.Core;
+using Lumaret.Presentation.Shared;
 using Lumaret.Startup;
 
 namespace Lumaret.Tools;
@@ -19,7 +20,7 @@ public sealed class HeadlessClassic : Procedure
     protected override void OnInit()
     {
         GameEntry.GameMode = GameMode.Common;
-        _ = new ViewResponder();
+        Color2ResourceManager.Instance.CoverStyleSetting();
         Game.Init();
         Game.GameData.PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
     }

@@ -16,6 +16,7 @@ internal sealed class ClassicGame : IDisposable
     {
         host = new HeadlessHost(new HostSetup { Components = [typeof(Program).Assembly], StoreFile = storeFile, Seed = seed, Clock = clock ?? TimeProvider.System });
         classic = HeadlessClassic.StartOn(host);
+        _ = new ViewResponder();
         Note<BlockGroupPutEndEvent>();
         Note<GameEffectShowEvent>();
         Note<BlockGroupRemoveEvent>();

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Lumaret.Core.Events;
 using Lumaret.Engine.Motion;
+using Lumaret.Presentation.Shared;
 using Lumaret.Startup;
 
 namespace Lumaret.Core;
@@ -64,6 +65,7 @@ public partial class BlockGroupEntity : EntityLogic, IMoveDragFunc
     public virtual void OnPointerDownFunc()
     {
         ForgetCell();
+        AudioManager.Instance.PlayBlockUpAudio();
         ChangeBlocks(BlockLocationState.PickUp, BlockVisualState.Normal);
         GameEntry.Event.Fire(this, BlockGroupPointerDownEvent.Create());
         GameEntry.Event.Fire(this, VibrationEvent.Create(VibrationTypeEnum.PickBlock));
@@ -80,6 +82,7 @@ public partial class BlockGroupEntity : EntityLogic, IMoveDragFunc
         }
         ResetBlockStatus();
         MoveDragHandler.MoveHandleEnd();
+        AudioManager.Instance.PlayBlockPut();
         Object.StopTweens();
         ChangeBlocks(BlockLocationState.OnChess, BlockVisualState.Normal);
         GameEntry.Event.Fire(this, BlockGroupPutEvent.CreateEvent(EntityData, cell.X, cell.Y, Object.Position));
