@@ -15,4 +15,6 @@ public sealed class AppLovinMediationAdapter : SingletonScript<AppLovinMediation
     public void ShowRewardVideo() { }
 
     public void ReShowBanner() { }
+
+    public void OnGuideComplete() { }
 }

@@ -71,6 +71,18 @@ public class SettingsTests
     }
 
     [Fact]
+    public void The_map_of_resources_is_read_until_there_is_one()
+    {
+        using var host = TestHost.Create();
+        string Path() => EventDataManger.Instance.getHotUpdatePath("x", "d");
+        Assert.Equal("d", Path());
+        Settings.Set("Application.Resource", """{"x": "here"}""");
+        Assert.Equal("here", Path());
+        Settings.Set("Application.Resource", """{"x": "there"}""");
+        Assert.Equal("here", Path());
+    }
+
+    [Fact]
     public void Every_reader_has_a_readable_default()
     {
         using var host = TestHost.Create();
