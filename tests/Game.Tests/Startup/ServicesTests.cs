@@ -90,15 +90,6 @@ public sealed class ServicesTests : IDisposable
         Assert.Equal(isOpened ? 1 : 0, opened.Count);
     }
 
-    private sealed class TestClock : TimeProvider
-    {
-        public DateTimeOffset Now { get; set; } = new(2026, 3, 1, 12, 0, 0, TimeSpan.Zero);
-
-        public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
-
-        public override DateTimeOffset GetUtcNow() => Now;
-    }
-
     private sealed class AnalyticsService : IAnalyticsService
     {
         public TaskCompletionSource<bool> Ready { get; } = new();

@@ -5,6 +5,7 @@ using Lumaret.Features;
 using Lumaret.Generation;
 using Lumaret.Journey;
 using Lumaret.Journey.Presentation;
+using Lumaret.Presentation.Classic;
 using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Startup;
@@ -83,11 +84,13 @@ public sealed class ProcedureNavrel : Procedure
         Refresh(SecondChanceManager.Instance.Init);
         Refresh(CollectionManager.Instance.RefreshNv);
         Refresh(NVConfigManager.Instance.RefreshNvConfig);
+        Refresh(ColorEffectSetting.Instance.InitNV);
         Refresh(RateManager.Instance.Init);
         Refresh(ThemeIslandManager.Instance.RefreshNV);
         Refresh(JourneyNVManager.Instance.RefreshNv);
         Refresh(SoundConstant.Instance.RefreshNV);
         Refresh(JourneyHardLevelManager.Instance.Init);
+        Refresh(ManNvManager.Instance.RefreshNv);
     }
 
     /// <summary>One that fails keeps what it has, and the others still get their turn.</summary>

@@ -7,6 +7,9 @@ public sealed class ProcedureResource : Procedure
 {
     protected override void OnEnter()
     {
+        StyleManager.Instance.Init();
+        PlatformBridge.isBGMMuted(!EventDataManger.Instance.getBgMusicState());
         ThemeIslandManager.Instance.OnResourceLoaded();
+        ChangeState<ProcedureEnterGame>();
     }
 }

@@ -1,0 +1,26 @@
+using Lumaret.Core.Events;
+using Lumaret.Engine.Drawing;
+using Lumaret.Engine.Motion;
+using Lumaret.Startup;
+
+namespace Lumaret.Presentation.Shared;
+
+/// <summary>Covers the screen from the start of the program until the first page is there with all its pictures.</summary>
+public sealed class UILoading : Component
+{
+    public required CanvasGroup Group { get; set; }
+
+    protected override void OnStart()
+    {
+        Object.AttachTo(Host.Root); // above the scenes that come later
+        GameEntry.Event.Subscribe<HideLoadingUIEvent>(OnHideLoadingUI);
+    }
+
+    protected override void OnDestroy() => GameEntry.Event.Unsubscribe<HideLoadingUIEvent>(OnHideLoadingUI);
+
+    private void OnHideLoadingUI(object? sender, HideLoadingUIEvent happened)
+    {
+        float seconds = happened.Duration;
+        CoroutineHelper.WaitUntil(() => Host.Atlas.Waiting == 0, () => Group.FadeTo(0, seconds).OnComplete(() => Object.Active = false));
+    }
+}

@@ -1,0 +1,78 @@
+using System.Globalization;
+using Lumaret.Analytics;
+using Lumaret.Generation.Weapons;
+using Lumaret.Journey;
+
+namespace Lumaret.Startup;
+
+/// <summary>
+/// Saves what must survive when the player turns away, counts sessions, and notes that the player is back. One step that
+/// fails skips none of the others, and the round is saved whatever happens.
+/// </summary>
+public sealed class MonoLifeCycle : Component
+{
+    private const string SessionCountKey = "session_count";
+    private const string SessionTimeKey = "session_update_timestamp";
+    private const long SessionPauseMs = 122_000;
+
+    private static bool IsLoading => GameEntry.Scene.ActiveName is null or nameof(Scenes.LoadingScene);
+
+    protected override void OnStart()
+    {
+        AFEventManager.Instance.NewUserAfEvent();
+        GameConfig.FirsetOpenApp = false;
+    }
+
+    protected override void OnApplicationPause(bool pauseStatus)
+    {
+        if (pauseStatus)
+            Host.AtEndOfFrame(GoToBackground);
+        else
+            Host.AtEndOfFrame(ComeBack);
+    }
+
+    /// <summary>The host writes the store to the disk after this.</summary>
+    private void GoToBackground()
+    {
+        GlobalGameData.Instance.IsColdRun = false;
+        GlobalGameData.Instance.AppBackStartTime = TimeTools.Now;
+        Try(GlobalPlayerData.Instance.Save);
+        Try(EsCustomBaseDataManager.Instance.Save);
+        Try(WeaponReporter.Instance.OnApplicationPause);
+        Try(JourneyReportDataManager.Instance.SaveReportData);
+        Try(() => GameEntry.Procedure.GetProcedure<ProcedureRazazorArov>().OnApplicationPause(true));
+        Try(() => GameEntry.Procedure.GetProcedure<ProcedureGameMain>().OnApplicationPause(true));
+        Try(UpdateSession);
+    }
+
+    /// <summary>A new session is one that begins long enough after the last that was counted.</summary>
+    private void UpdateSession()
+    {
+        var store = Host.Store;
+        long now = TimeTools.GetUtcMilliseconds();
+        _ = long.TryParse(store.Get(SessionTimeKey, "0"), CultureInfo.InvariantCulture, out long last);
+        if (last > 0 && now - last is >= 0 and < SessionPauseMs)
+            return;
+        store.Set(SessionCountKey, store.Get(SessionCountKey, 0) + 1);
+        store.Set(SessionTimeKey, now.ToString(CultureInfo.InvariantCulture));
+    }
+
+    private void ComeBack()
+    {
+        if (IsLoading)
+            return;
+        var data = GlobalGameData.Instance;
+        if (!data.IsColdRun)
+        {
+            PlatformBridge.logESEvent("HotStart", new() { ["OfflineTimeInterval"] = (TimeTools.Now - data.AppBackStartTime).TotalSeconds });
+            PlatformBridge.LogAppEvent("warmstart");
+        }
+        if (!TimeTools.IsToday(data.upLoginTime))
+            RevenueManager.Instance.ResetRevenueEvents();
+        data.upLoginTime = TimeTools.Now;
+        GameConfig.FirsetOpenApp = false;
+        AFEventManager.Instance.NewUserAfEvent();
+    }
+
+    private void Try(Action step) => Host.Try(static s => s(), step);
+}

@@ -1,0 +1,52 @@
+using Lumaret.Core.Events;
+using Lumaret.Journey.Presentation;
+using Lumaret.Presentation.Shared;
+
+namespace Lumaret.Startup;
+
+/// <summary>Waits for the player's answer about data, if the game has to ask, and chooses where to begin.</summary>
+public sealed class ProcedureEnterGame : Procedure
+{
+    private const string GameStartTimesKey = "Game.GameStartTimes";
+
+    private bool MustAsk => Host.Single<Consent>().MustAsk;
+
+    protected override void OnEnter()
+    {
+        EffectResourceManager.Instance.Init();
+        LogEsGameStart();
+        EventDataManger.Instance.LogAppOpen();
+        if (MustAsk)
+            GameEntry.UI.OpenUIForm(UIFormId.GDPRForm);
+    }
+
+    protected override void OnUpdate(float elapseSeconds, float realElapseSeconds)
+    {
+        if (MustAsk)
+            return; // either answer begins the game
+        if (NVDataManager.Instance.IsShowHomePage() && GameEntry.Procedure.GetProcedure<ProcedureGameMain>().IsGuidanceComplete())
+        {
+            GameEntry.Event.Fire(this, HideLoadingUIEvent.Create(0.3f));
+            ChangeState<ProcedureHomePage>();
+            return;
+        }
+        GameEntry.Event.Fire(this, HideIslandEvent.Create());
+        GameEntry.Event.Fire(this, HideHomePageEvent.Create());
+        ProcedureChangeGameMode.ChangeTo(GameMode.Common);
+    }
+
+    private void LogEsGameStart()
+    {
+        float now = TimeTools.GetCurrentMSTime();
+        float hours = (now - Host.Store.Get(GameStartTimesKey, now)) / 1000 / 60 / 60;
+        PlatformBridge.logESEvent("App_Open", new()
+        {
+            ["RetentionIntervalHour"] = (int)Math.Max(hours, 0),
+            ["WeightCaseID"] = NVDataManager.Instance.GetWeightCaseId(),
+            ["FrameRateMax"] = "60",
+            ["IsEnterFlare"] = "0",
+        });
+        Host.Store.Set(GameStartTimesKey, now);
+        Host.Store.Flush();
+    }
+}

@@ -1,0 +1,31 @@
+using Lumaret.Core;
+using Lumaret.Journey;
+
+namespace Lumaret.Startup;
+
+/// <summary>The tutorial of the classic game.</summary>
+public sealed class ProcedureGuidanceGame : Procedure
+{
+    private MainGameGuidance? guidance;
+
+    protected override void OnEnter()
+    {
+        guidance = new MainGameGuidance();
+        guidance.GuidanceStart(GameEntry.Procedure.GetProcedure<ProcedureGameMain>().GetGameData(), OnComplete);
+    }
+
+    protected override void OnLeave(bool isShutdown)
+    {
+        guidance?.Release();
+        guidance = null;
+    }
+
+    private void OnComplete()
+    {
+        JourneyManager.Instance.GuidanceComplete();
+        if (GlobalPlayerData.LTData.IsJourneyOpen)
+            ChangeState<ProcedureHomePage>();
+        else
+            ChangeState<ProcedureGameMain>();
+    }
+}

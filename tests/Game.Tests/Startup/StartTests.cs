@@ -1,0 +1,110 @@
+using Lumaret.Core;
+using Lumaret.Core.Events;
+using Lumaret.Startup;
+
+namespace Lumaret.Tests.Startup;
+
+public sealed class StartTests : IDisposable
+{
+    private readonly TemporaryFolder folder = new();
+    private readonly TestClock clock = new();
+
+    private string StoreFile => Path.Combine(folder.Path, "player.json");
+
+    public void Dispose() => folder.Dispose();
+
+    [Fact]
+    public void A_new_player_begins_with_the_tutorial()
+    {
+        using var host = Start();
+        Assert.IsType<ProcedureGuidanceGame>(host.Procedures.Current);
+        Assert.Equal(GameMode.Common, GameEntry.GameMode);
+        Assert.Equal(["LoadingScene", "Color2Scene"], host.Scenes.Loaded);
+        Assert.Equal(122, GameConfig.BlockWidth);
+    }
+
+    [Fact]
+    public void A_damaged_store_is_kept_aside_and_the_game_begins()
+    {
+        File.WriteAllText(StoreFile, "{ half a fi");
+        using var host = Start();
+        Assert.IsType<ProcedureGuidanceGame>(host.Procedures.Current);
+        Assert.Equal("{ half a fi", File.ReadAllText(StoreFile + ".broken"));
+    }
+
+    [Fact]
+    public void Missing_tables_and_unreadable_settings_do_not_keep_the_game_from_beginning()
+    {
+        string assets = Path.Combine(folder.Path, "Assets");
+        foreach (string file in Directory.EnumerateFiles(LumaretGame.Setup.AssetFolder, "*", SearchOption.AllDirectories))
+            if (!file.Contains("Setting.txt"))
+                folder.Write(Path.Combine("Assets", Path.GetRelativePath(LumaretGame.Setup.AssetFolder, file)), File.ReadAllText(file));
+        File.WriteAllText(Path.Combine(assets, "config", "remote.json"), "{ half a fi");
+        using var host = Start(LumaretGame.Setup with { AssetFolder = assets });
+        Assert.IsType<ProcedureGuidanceGame>(host.Procedures.Current);
+    }
+
+    [Theory]
+    [InlineData(new[] { GameMode.Journey, GameMode.Journey }, GameMode.Journey, typeof(ProcedureRazazorArov))]
+    [InlineData(new[] { GameMode.Journey, GameMode.Common }, GameMode.Common, typeof(ProcedureGameMain))]
+    [InlineData(new[] { GameMode.Editor }, GameMode.Common, typeof(ProcedureGameMain))]
+    public void The_last_wish_for_another_mode_counts_and_one_without_a_scene_does_not(GameMode[] wishes, GameMode expected, Type procedure)
+    {
+        using var host = StartExperienced();
+        foreach (var wish in wishes)
+            host.Events.Fire(this, GameModeChangeEvent.Create(wish));
+        host.Run(0.5f);
+        Assert.Equal(expected, GameEntry.GameMode);
+        Assert.IsType(procedure, host.Procedures.Current);
+        Assert.Equal(["LoadingScene", ProcedureChangeGameMode.GetSceneName(expected)!], host.Scenes.Loaded);
+    }
+
+    [Fact]
+    public void A_session_is_counted_when_the_last_was_long_enough_ago()
+    {
+        using var host = Start();
+        int[] counts = [.. new[] { 0, 121.999, 0.001, 60, 3600 }.Select(seconds =>
+        {
+            clock.Now += TimeSpan.FromSeconds(seconds);
+            host.Pause(true);
+            host.Pause(false);
+            host.Step();
+            return host.Store.Get("session_count", 0);
+        })];
+        Assert.Equal([1, 1, 2, 2, 3], counts);
+    }
+
+    [Fact]
+    public void Turning_away_writes_the_round_and_coming_back_is_told()
+    {
+        using var host = StartExperienced();
+        host.Single<ReportLog>().IsKept = true;
+        host.Procedures.GetProcedure<ProcedureGameMain>().GetGameData().PlayerData.PutBlockCount = 7;
+        host.Pause(true);
+        Assert.Contains("\\\"PutBlockCount\\\":7", File.ReadAllText(StoreFile).Replace("\\u0022", "\\\""));
+        clock.Now += TimeSpan.FromMinutes(1);
+        host.Pause(false);
+        host.Step();
+        var reports = host.Single<ReportLog>().Take();
+        Assert.Contains(reports, r => r.Name == "warmstart");
+        Assert.Equal(60.0, Assert.IsType<Dictionary<string, object>>(reports.Single(r => r.Name == "HotStart").Value)["OfflineTimeInterval"]);
+    }
+
+    /// <summary>A game whose player has done the tutorial.</summary>
+    private HeadlessHost StartExperienced()
+    {
+        var host = Start();
+        host.Procedures.GetProcedure<ProcedureGameMain>().GetGameData().PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
+        ProcedureChangeGameMode.ChangeTo(GameMode.Common);
+        host.Run(0.1f);
+        return host;
+    }
+
+    private HeadlessHost Start(HostSetup? setup = null)
+    {
+        var host = new HeadlessHost((setup ?? LumaretGame.Setup) with { StoreFile = StoreFile, Clock = clock });
+        GameStart.Start(host);
+        host.Run(0.5f);
+        return host;
+    }
+}
