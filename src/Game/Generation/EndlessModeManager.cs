@@ -10,6 +10,8 @@ public sealed class EndlessModeManager : SingletonScript<EndlessModeManager>
 
     private List<(MultiComparator When, WhenAction Action)>? rules = [];
 
+    protected override void OnSingletonInit() => Init();
+
     /// <summary>Without a readable text every round has its switch at the same score.</summary>
     public void Init()
     {

@@ -1,0 +1,118 @@
+using Lumaret.Core;
+
+namespace Lumaret.Bench.Bots;
+
+/// <summary>One offer as the player met it.</summary>
+/// <param name="Progress">The score in percent of the round's target.</param>
+/// <param name="IsSolvable">Whether the groups can all be placed in some order.</param>
+internal readonly record struct Offer(int Chapter, int Weapon, float Complexity, float Progress, bool IsSolvable);
+
+/// <summary>A round that a bot has played on the whole road: script, chapter, weapon, placement, score.</summary>
+internal sealed class BotRound
+{
+    /// <summary>A round that has not ended by then is as good as endless.</summary>
+    public const int MaxTrays = 2000;
+
+    public List<Offer> Offers { get; } = [];
+
+    /// <summary>The shapes of all offers, three by three.</summary>
+    public List<int> Shapes { get; } = [];
+
+    public int Script { get; private set; }
+
+    /// <summary>The player's best score before the round.</summary>
+    public int Best { get; private set; }
+
+    public int Score { get; private set; }
+
+    public int Placements { get; private set; }
+
+    /// <summary>Placements that have cleared something.</summary>
+    public int Clears { get; private set; }
+
+    public int BestStreak { get; private set; }
+
+    /// <summary>Whether the endless chapter has taken over.</summary>
+    public bool WasEndless { get; private set; }
+
+    public bool IsOver { get; private set; }
+
+    /// <summary>Begins a new round in the game and plays it to its end.</summary>
+    /// <param name="random">Chance in the player's head; that of the game is the host's.</param>
+    public static BotRound Play(GameData game, Bot bot, Random random)
+    {
+        var round = new BotRound();
+        game.StartNewGame();
+        round.Best = game.ScoreData.HistoryBestScore;
+        while (!round.IsOver && round.Offers.Count < MaxTrays)
+        {
+            if (game.BasicData.CurBottomBlocks.All(group => group == null))
+                game.GenBlock();
+            round.Note(game);
+            round.PlaceTray(game, bot, random);
+        }
+        round.Script = game.DramaData.DramaId;
+        round.Score = game.ScoreData.CurScore;
+        round.Placements = game.PlayerData.PutBlockCount;
+        round.Clears = game.PlayerData.ClearLineTime;
+        round.BestStreak = game.PlayerData.StreakMaxNum;
+        round.WasEndless = game.DramaData.CurRoundEndlessScore >= 1 && round.Score >= game.DramaData.CurRoundEndlessScore;
+        game.GameOver();
+        return round;
+    }
+
+    private void Note(GameData game)
+    {
+        var drama = game.DramaData;
+        int[] shapes = game.GetBottomIds();
+        Shapes.AddRange(shapes);
+        Offers.Add(new Offer(
+            drama.ChapterId,
+            drama.WeaponId,
+            game.BoardData.CurGenComplexity,
+            100f * game.ScoreData.CurScore / drama.DramaScore,
+            CanPlaceAll(game.BasicData.Mask, Array.ConvertAll(shapes, Core.Shapes.Get))));
+    }
+
+    private void PlaceTray(GameData game, Bot bot, Random random)
+    {
+        var tray = game.BasicData.CurBottomBlocks;
+        for (int left = tray.Length; left > 0; left--)
+        {
+            var shapes = Array.ConvertAll(tray, group => group == null ? null : Core.Shapes.Get(group.ShapeId));
+            if (bot.Choose(game.BasicData.Mask, shapes, random) is not { } move || tray[move.Slot] is not { } group)
+            {
+                IsOver = true;
+                return;
+            }
+            Place(game, group, move.Place.Origin);
+        }
+    }
+
+    private static void Place(GameData game, BlockGroupData group, ChessPositionData origin)
+    {
+        game.PutBlockGroup(group, origin.X, origin.Y);
+        game.BasicData.RemoveBottomData(group.Index);
+        game.ScoreData.AddScore(group.Blocks.Count);
+        game.DOClearLine(game.GetAllCanClearLines());
+        game.AddClearScore(group.Blocks.Count);
+        game.GetAndAddClearScreenScore(out _);
+    }
+
+    /// <summary>Whether the groups can all be placed in some order, full lines going in between.</summary>
+    private static bool CanPlaceAll(BoardMask board, ReadOnlySpan<BlockGroupInformation> groups)
+    {
+        if (groups.Length == 1)
+            return board.HasRoomFor(groups[0]);
+        for (int first = 0; first < groups.Length; first++)
+        {
+            BlockGroupInformation[] others = [.. groups[..first], .. groups[(first + 1)..]];
+            foreach (var place in groups[first].Placements)
+            {
+                if (board.Fits(place.Cells) && CanPlaceAll(board.Place(place.Cells, out _), others))
+                    return true;
+            }
+        }
+        return false;
+    }
+}
