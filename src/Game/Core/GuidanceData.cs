@@ -6,7 +6,8 @@ public sealed record GuidanceData(List<LevelDataItem> LevelData);
 /// <param name="AllData">Cells of the board that are taken: [x, y] or [x, y, what lies there].</param>
 /// <param name="TouchBlockData">The groups, in the order in which the player is to place them.</param>
 /// <param name="GuideType">2 makes the level's board and tray those of the first round.</param>
-public sealed record LevelDataItem(List<int[]> AllData, List<TouchBlockData> TouchBlockData, int GuideType);
+/// <param name="GuideFirstText">The first is shown while the player places the level's groups.</param>
+public sealed record LevelDataItem(List<int[]> AllData, List<TouchBlockData> TouchBlockData, int GuideType, List<string>? GuideFirstText = null);
 
 /// <param name="BlockGroupId">The shape.</param>
 /// <param name="BlockGroupIndex">The slot of the tray.</param>

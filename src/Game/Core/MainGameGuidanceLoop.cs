@@ -18,6 +18,7 @@ public sealed class MainGameGuidanceLoop(GameData gameData, Action completeGuida
     private readonly Queue<TouchBlockData> touchBlockDatas = [];
     private GuidanceData? guidanceData;
     private bool curStepIsClear;
+    private string hint = "";
 
     private static GameReporter Reporter => GameReporter.Instance;
 
@@ -73,7 +74,7 @@ public sealed class MainGameGuidanceLoop(GameData gameData, Action completeGuida
         if (touchBlockDatas.TryPeek(out var next))
         {
             if (GameData.GetBottomBlocks()[next.BlockGroupIndex] is { } group)
-                Fire(GuidanceShowEvent.Create(next.BlockGroupIndex, CellOf(next.BlockGroupPutPos), group, Player.GuideType));
+                Fire(GuidanceShowEvent.Create(next.BlockGroupIndex, CellOf(next.BlockGroupPutPos), group, Player.GuideType, hint));
             return;
         }
         Reporter.GuidanceStepComplete(Player.GuideLevel, curStepIsClear);
@@ -135,6 +136,7 @@ public sealed class MainGameGuidanceLoop(GameData gameData, Action completeGuida
         GameData.BasicData.ResetData();
         foreach (int[] place in level.AllData)
             GameData.GetChessBoard()[place[0], place[1]] = (int)BlockOf(place);
+        hint = level.GuideFirstText?.FirstOrDefault() ?? "";
         touchBlockDatas.Clear();
         foreach (var touch in level.TouchBlockData)
         {

@@ -13,11 +13,14 @@ public sealed class GuidanceShowEvent : GameEvent
 
     public int GuidanceType { get; private set; }
 
-    public static GuidanceShowEvent Create(int slot, ChessPositionData cell, BlockGroupData group, int guidanceType)
+    /// <summary>What the level tells the player; it can be empty.</summary>
+    public string Hint { get; private set; } = "";
+
+    public static GuidanceShowEvent Create(int slot, ChessPositionData cell, BlockGroupData group, int guidanceType, string hint = "")
     {
         var happened = Host.Current.Pool.Acquire<GuidanceShowEvent>();
         (happened.FingerStartBlockGroupIndex, happened.FingerEndBlockPos) = (slot, cell);
-        (happened.BlockGroupData, happened.GuidanceType) = (group, guidanceType);
+        (happened.BlockGroupData, happened.GuidanceType, happened.Hint) = (group, guidanceType, hint);
         return happened;
     }
 }
