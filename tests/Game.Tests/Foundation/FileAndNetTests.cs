@@ -93,7 +93,7 @@ public class FileAndNetTests
     private static List<string> Talk(Func<HttpRequestMessage, string, HttpResponseMessage> server, Action<HttpManager, Action<string>, Action<string>> send)
     {
         using var host = TestHost.Create();
-        var http = host.Root.AddChild("http").Add<HttpManager>();
+        var http = HttpManager.Instance;
         http.Client = new HttpClient(new Server(server));
         var heard = new List<string>();
         send(http, text => heard.Add("good: " + text), text => heard.Add("bad: " + text));

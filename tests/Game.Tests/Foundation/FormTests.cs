@@ -97,6 +97,29 @@ public class FormTests
         Assert.Equal(11, form.Clicks);
     }
 
+    [Fact]
+    public void A_template_by_name_answers_later_with_a_copy_and_at_once_without_one()
+    {
+        using var folder = new TemporaryFolder();
+        folder.Write("templates/tips/tip.xml", """<Object name="tip" position="3 4" />""");
+        using var host = Start(folder);
+        var parent = host.Root.AddChild("parent");
+        parent.Position = new Vector2(100, 0);
+        var heard = new List<string>();
+        void Hear(SceneObject? copy, bool isGood) => heard.Add($"{copy?.Parent?.Name} {copy?.Position} {isGood}");
+
+        ResourceTool.LoadPrefab("tips/missing", parent, Hear);
+        Assert.Equal(["  False"], heard);
+        ResourceTool.LoadPrefab("tips/tip", parent, Hear);
+        ResourceTool.LoadPrefab("tips/tip", null, Hear);
+        var gone = host.Root.AddChild("gone");
+        ResourceTool.LoadPrefab("tips/tip", gone, Hear);
+        gone.Destroy();
+        Assert.Single(heard);
+        host.Step();
+        Assert.Equal(["parent <3, 4> True", "root <3, 4> True", "  False"], heard[1..]);
+    }
+
     private static IEnumerable<int> Orders(Host host, string name) => ObjectsBelow(host.Root).Where(o => o.Name == name).Select(o => o.Get<Canvas>().Order).Order();
 
     private static IEnumerable<SceneObject> ObjectsBelow(SceneObject parent) => parent.Children.SelectMany(c => ObjectsBelow(c).Prepend(c));

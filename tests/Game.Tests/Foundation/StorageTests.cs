@@ -78,7 +78,7 @@ public class StorageTests
         Assert.Equal("""["Count"]""", host.Store.Get("Values", ""));
         values.ClearData([]);
         Assert.Equal("[]", host.Store.Get("Values", ""));
-        Assert.Equal((false, true), (values.HasKey("Count"), values.HasKey("Other")));
+        Assert.Equal((false, true, 0), (values.HasKey("Count"), values.HasKey("Other"), values.Count));
     }
 
     [Fact]

@@ -9,7 +9,7 @@ namespace Lumaret.Foundation;
 /// Sends single requests. Each ends in one of its callbacks, on the main thread; a success callback that throws is followed by
 /// the failure callback. A secret encrypts the body and decrypts the answer.
 /// </summary>
-public sealed class HttpManager : SceneSingleton<HttpManager>
+public sealed class HttpManager : MonoSingleton<HttpManager>
 {
     private static readonly HttpClient Shared = new() { Timeout = Timeout.InfiniteTimeSpan };
     private static readonly TimeSpan PostTimeout = TimeSpan.FromSeconds(15);

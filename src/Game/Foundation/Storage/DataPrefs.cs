@@ -35,6 +35,7 @@ public abstract class DataPrefs
             SaveKeyList();
         }
         store.Set(ConvertKey(key), RecordJson.Write(value));
+        kept.Remove(key);
     }
 
     /// <summary>The saved value. One that is missing, empty, null or unreadable reads as the default, which is not written back.</summary>
@@ -54,7 +55,10 @@ public abstract class DataPrefs
     {
         foreach (string key in keys.Count > 0 ? keys : [.. KeyList])
             if (KeyList.Remove(key))
+            {
                 store.Delete(ConvertKey(key));
+                kept.Remove(key);
+            }
         SaveKeyList();
     }
 
