@@ -7,26 +7,36 @@ namespace Lumaret.Generation.Weapons;
 public abstract class AddEdgePair(GameStrategyEntry entry, int weaponId, string strategyName)
     : BaseWeapon(entry, weaponId, strategyName, WeaponType.AddEdge)
 {
+    // By id: a shape that completes no line adds as many out-edges as it has sides, at most.
+    private static readonly int[] Sides =
+        [.. Enumerable.Range(0, WeaponUtility.MaxBlockId + 1).Select(id => WeaponHelper.OutEdges(Shapes.Get(id).Mask))];
+
+    private readonly record struct Stage(WeaponBoard Board, int OutEdges, LineReach Missing);
+
     /// <summary>The shapes found last. They stay when a search finds none, and are offered again.</summary>
-    protected int[] TargetEdgeId { get; set; } = [];
+    protected int[] TargetEdgeId { get; private set; } = [];
 
     /// <returns>The out-edges that the pair leaves at best, or the smallest number when no two shapes fit.</returns>
     protected int FindRoughestPair(int[] blockIds)
     {
         StartTime();
         int most = int.MinValue;
+        Span<Stage> stages = stackalloc Stage[BoardMask.Size * BoardMask.Size];
         foreach (int first in blockIds)
         {
+            var afterFirst = stages[..PutEverywhere(first, stages)];
             foreach (int second in blockIds)
             {
                 if (first == second)
                     continue;
-                int edges = RoughestAfter(first, second);
-                if (edges > most)
+                int edges = most, sides = Sides[Shapes.Get(second).Id];
+                foreach (ref readonly var stage in afterFirst)
                 {
-                    most = edges;
-                    TargetEdgeId = [first, second, 0];
+                    if (stage.OutEdges + sides > edges || stage.Missing.IsWithin(second))
+                        edges = Math.Max(edges, RoughestAfter(second, stage.Board));
                 }
+                if (edges > most)
+                    (most, TargetEdgeId) = (edges, [first, second, 0]);
                 if (IsTimeOut())
                     return most;
             }
@@ -34,18 +44,7 @@ public abstract class AddEdgePair(GameStrategyEntry entry, int weaponId, string 
         return most;
     }
 
-    private int RoughestAfter(int first, int second)
-    {
-        int most = int.MinValue;
-        foreach (ref readonly var place in Shapes.Get(first).Placements)
-        {
-            if (Board.Fits(place.Cells))
-                most = Math.Max(most, RoughestAfter(second, Board.With(place.Cells).Clear()));
-        }
-        return most;
-    }
-
-    protected static int RoughestAfter(int blockId, WeaponBoard board)
+    protected static int RoughestAfter(int blockId, in WeaponBoard board)
     {
         int most = int.MinValue;
         foreach (ref readonly var place in Shapes.Get(blockId).Placements)
@@ -54,5 +53,18 @@ public abstract class AddEdgePair(GameStrategyEntry entry, int weaponId, string 
                 most = Math.Max(most, WeaponHelper.OutEdges(board.With(place.Cells).Clear().Filled));
         }
         return most;
+    }
+
+    private int PutEverywhere(int blockId, Span<Stage> stages)
+    {
+        int count = 0;
+        foreach (ref readonly var place in Shapes.Get(blockId).Placements)
+        {
+            if (!Board.Fits(place.Cells))
+                continue;
+            var board = Board.With(place.Cells).Clear();
+            stages[count++] = new Stage(board, WeaponHelper.GetOutEdgeNum(board), LineReach.NeededOn(board));
+        }
+        return count;
     }
 }

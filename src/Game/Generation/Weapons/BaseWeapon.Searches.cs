@@ -33,10 +33,9 @@ public abstract partial class BaseWeapon
     protected void FillAndClear(
         ReadOnlySpan<int> blockIds, ReadOnlySpan<int> excludeArr = default, int offerCount = OfferCount, bool clearLines = false, bool judgeSingleCellByBoard = false)
     {
-        StartTime();
         var board = Board;
         int edges = WeaponHelper.GetInEdgeNum(board);
-        for (int slot = 0; slot < offerCount && !IsTimeOut(); slot++)
+        for (int slot = 0; slot < offerCount; slot++)
         {
             var found = WeaponHelper.GetBlockEdgeReduceCanClear(
                 blockIds, board, edges, out edges, out _, WeaponHelper.GetMayUsePlace(board), excludeArr, judgeSingleCellByBoard);
@@ -119,8 +118,11 @@ public abstract partial class BaseWeapon
     protected static bool FindRescue(
         ReadOnlySpan<int> blockIds, ReadOnlySpan<int> greyIds, WeaponBoard board, out GenBlockStruct key, out GenBlockStruct grey)
     {
+        var missing = LineReach.NeededOn(board);
         foreach (int id in blockIds)
         {
+            if (greyIds.IsEmpty || !missing.IsWithin(id))
+                continue;
             foreach (ref readonly var place in Shapes.Get(id).Placements)
             {
                 if (!board.Fits(place.Cells) || !WeaponHelper.HasFullLine(board.Filled | place.Cells))

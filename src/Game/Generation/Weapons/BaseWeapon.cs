@@ -31,7 +31,6 @@ public abstract partial class BaseWeapon(GameStrategyEntry entry, int weaponId, 
     private readonly bool[] successes = new bool[OfferCount];
     private TimeProvider clock = TimeProvider.System;
     private long deadline;
-    private bool timeOut;
 
     public int WeaponId => weaponId;
 
@@ -52,19 +51,22 @@ public abstract partial class BaseWeapon(GameStrategyEntry entry, int weaponId, 
     /// <summary>Set when the offer as a whole does its job, whatever its single shapes do.</summary>
     protected bool Success { get; set; }
 
+    /// <summary>A search of this run has been cut short.</summary>
+    protected bool HasTimedOut { get; private set; }
+
     public WeaponResultData GetGeneratedWeapon(WeaponInputData data)
     {
         WeaponData = data;
         Board = data.BoardArr;
         result.Logs = "";
-        Success = timeOut = false;
+        Success = HasTimedOut = false;
         Array.Clear(successes);
         Offer(WeaponTools.RandomGetId(entry.GetBlockWeights(), OfferCount));
 
         InternalGenBlock();
 
         result.IsSuccess = Success || !successes.Contains(false);
-        result.IsTimeOut = timeOut;
+        result.IsTimeOut = HasTimedOut;
         return result;
     }
 
@@ -112,6 +114,6 @@ public abstract partial class BaseWeapon(GameStrategyEntry entry, int weaponId, 
     {
         if (clock.GetTimestamp() <= deadline)
             return false;
-        return timeOut = true;
+        return HasTimedOut = true;
     }
 }

@@ -13,11 +13,12 @@ public sealed class HiddenGreyCanPutWhite(GameStrategyEntry entry)
     protected override void InternalGenBlock()
     {
         StartTime();
-        foreach (int first in BuildBlockIdArr().OrderByDescending(WeaponHelper.GetBlockSize))
+        int[] pool = BuildBlockIdArr();
+        foreach (int first in pool.OrderByDescending(WeaponHelper.GetBlockSize).ToArray())
         {
             if (FindSmoothestFromRight(first) is not { } cells)
                 continue;
-            if (OfferGreyCanPut(Board.With(cells).Clear()))
+            if (OfferGreyCanPut(pool, Board.With(cells).Clear()))
             {
                 CacheBlockData.SetData(2, first);
                 Success = true;
@@ -44,17 +45,21 @@ public sealed class HiddenGreyCanPutWhite(GameStrategyEntry entry)
     }
 
     /// <summary>The square is no good puzzle: it serves only when time has run out.</summary>
-    private bool OfferGreyCanPut(WeaponBoard board)
+    private bool OfferGreyCanPut(int[] pool, WeaponBoard board)
     {
-        var fitting = new List<int>();
-        var grey = WeaponHelper.GetDeathBlock(-1, board, ShuffledPool(), fitting);
-        fitting.Remove(1);
-        int[] keys = [.. fitting];
-        bool hasSquare = grey.Remove(WeaponUtility.Square);
-        int[] others = [.. grey];
+        ArrayTools.Shuffle(pool);
+        Span<int> sorted = stackalloc int[pool.Length];
+        int fitting = WeaponHelper.SortByFit(pool, board, sorted);
+        Span<int> keys = sorted[..fitting], grey = sorted[fitting..];
+        int square = grey.IndexOf(WeaponUtility.Square);
+        if (square >= 0)
+        {
+            grey[(square + 1)..].CopyTo(grey[square..]);
+            grey = grey[..^1];
+        }
         for (int i = 0; i < keys.Length; i++)
         {
-            if (FindRescue(keys.AsSpan(i, 1), others, board, out var key, out var rescued))
+            if (keys[i] != 1 && FindRescue(keys.Slice(i, 1), grey, board, out var key, out var rescued))
             {
                 CacheBlockData.SetData(0, key);
                 CacheBlockData.SetData(1, rescued.Id);
@@ -62,7 +67,7 @@ public sealed class HiddenGreyCanPutWhite(GameStrategyEntry entry)
             }
             if (!IsTimeOut())
                 continue;
-            if (!hasSquare || !FindRescue(keys.AsSpan(0, i + 1), [WeaponUtility.Square], board, out key, out rescued))
+            if (square < 0 || !FindRescue(keys[..(i + 1)], [WeaponUtility.Square], board, out key, out rescued))
                 return false;
             Offer([key, rescued]);
             return true;

@@ -59,17 +59,19 @@ public static partial class WeaponHelper
         int PlacesFor(int blockId) => BitOperations.PopCount(board.Mask.OriginsFor(Shapes.Get(blockId)));
     }
 
-    /// <summary>Empty cells with no empty neighbour. Here a cell below 0 is empty, but as a neighbour it is filled.</summary>
-    public static int GetDeadNums(int[,] board)
-    {
-        ulong empty = ~((WeaponBoard)board).Filled, besideEmpty = Left(empty) | Right(empty) | empty << BoardMask.Size | empty >> BoardMask.Size;
-        return BitOperations.PopCount(~BoardMask.Of(board).Bits & ~besideEmpty);
-    }
+    /// <summary>Holes of a single cell. A cell below 0 counts as one, but closes its neighbours like a filled one.</summary>
+    public static int GetDeadNums(int[,] board) =>
+        new BoardMask(~BoardMask.Of(board).Bits & ~Beside(~((WeaponBoard)board).Filled)).Count;
+
+    /// <summary>The cells without a neighbour among them.</summary>
+    internal static ulong ClosedCells(ulong cells) => cells & ~Beside(cells);
 
     internal static int InEdges(ulong filled) => BitOperations.PopCount(SidesRight(filled)) + BitOperations.PopCount(SidesUp(filled));
 
     internal static int OutEdges(ulong filled) =>
         InEdges(filled) + BitOperations.PopCount(filled & Border) + BitOperations.PopCount(filled & Corners);
+
+    private static ulong Beside(ulong cells) => Left(cells) | Right(cells) | cells << BoardMask.Size | cells >> BoardMask.Size;
 
     /// <summary>The cells of which just one, they or their neighbour on the right, is filled.</summary>
     private static ulong SidesRight(ulong filled) => (filled ^ filled >> 1) & ~BoardMask.Column(Last);

@@ -23,6 +23,22 @@ public static partial class WeaponHelper
         return grey;
     }
 
+    /// <summary>Puts the shapes that fit before those that do not. Both keep their order.</summary>
+    /// <returns>How many fit.</returns>
+    internal static int SortByFit(ReadOnlySpan<int> blockIds, WeaponBoard board, Span<int> sorted)
+    {
+        int fitting = 0, others = blockIds.Length;
+        foreach (int id in blockIds)
+        {
+            if (BlockCanPut(id, board))
+                sorted[fitting++] = id;
+            else
+                sorted[--others] = id;
+        }
+        sorted[others..].Reverse();
+        return fitting;
+    }
+
     /// <summary>Everywhere the shape fits.</summary>
     public static List<GenBlockStruct> GetPlaces(int blockId, WeaponBoard board)
     {
@@ -52,6 +68,8 @@ public static partial class WeaponHelper
     /// <summary>Whether a placement of the shape completes a line.</summary>
     public static bool IfBlockCanClearLines(int blockId, WeaponBoard board)
     {
+        if (!LineReach.NeededOn(board).IsWithin(blockId))
+            return false;
         foreach (ref readonly var place in Shapes.Get(blockId).Placements)
         {
             if (board.Fits(place.Cells) && HasFullLine(board.Filled | place.Cells))

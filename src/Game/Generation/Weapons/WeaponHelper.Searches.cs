@@ -288,7 +288,7 @@ public static partial class WeaponHelper
         return smoothest;
     }
 
-    private static ulong Left(ulong cells) => (cells & ~BoardMask.Column(0)) >> 1;
+    internal static ulong Left(ulong cells) => (cells & ~BoardMask.Column(0)) >> 1;
 
-    private static ulong Right(ulong cells) => (cells & ~BoardMask.Column(Last)) << 1;
+    internal static ulong Right(ulong cells) => (cells & ~BoardMask.Column(Last)) << 1;
 }

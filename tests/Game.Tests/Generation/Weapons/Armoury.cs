@@ -1,3 +1,4 @@
+using Lumaret.Generation;
 using Lumaret.Generation.Strategies;
 using Lumaret.Generation.Weapons;
 
@@ -8,12 +9,14 @@ internal sealed class Armoury : IDisposable
 {
     private readonly HeadlessHost host;
     private readonly GameStrategyEntry entry = new();
+    private readonly LumaretStrategyData data = new();
 
     /// <param name="pool">The shapes that chance draws from, all alike; without any they are 1 to 31.</param>
     public Armoury(int seed = 1, params int[] pool)
     {
         host = new HeadlessHost(new HostSetup { Seed = seed, Clock = Clock });
         SetPool(pool.Length > 0 ? pool : [.. Enumerable.Range(1, 31)]);
+        entry.ComparatorComponent.Init(new LumaretConditionHelper());
         entry.WeaponComponent.RegisterAllWeapons();
     }
 
@@ -34,7 +37,13 @@ internal sealed class Armoury : IDisposable
         Input.BoardArr = board;
         Input.CurBoardOutEdge = WeaponHelper.GetOutEdgeNum(board);
         Input.InEdgeNum = WeaponHelper.GetInEdgeNum(board);
-        Input.CurComplexity = Input.CurGenComplexity = WeaponHelper.GetWeightValue(board);
+        SetComplexity(WeaponHelper.GetWeightValue(board));
+    }
+
+    public void SetComplexity(float complexity)
+    {
+        Input.CurComplexity = Input.CurGenComplexity = data.LumaretConditionData.CurComplexity = complexity;
+        entry.ComparatorComponent.UpdateData(data);
     }
 
     public Offer Use(int weaponId, int[,] board)

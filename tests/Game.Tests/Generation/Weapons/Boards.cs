@@ -27,7 +27,7 @@ internal static class Boards
         return board;
     }
 
-    /// <summary>A board on which some shapes have been put and lines cleared, of any roughness.</summary>
+    /// <summary>A board of any roughness, without full lines, as a placement leaves it.</summary>
     /// <param name="mostHitPoints">More than 1 gives boards of the journey.</param>
     public static int[,] Random(Random random, int mostHitPoints = 1)
     {
@@ -43,6 +43,13 @@ internal static class Boards
             bool isColumn = random.Next(2) == 0;
             for (int j = 0; j < 8; j++)
                 board[isColumn ? line : j, isColumn ? j : line] = j == gap ? 0 : 1;
+        }
+        for (int line = 0; line < 8; line++)
+        {
+            if (Enumerable.Range(0, 8).All(y => board[line, y] != 0))
+                board[line, random.Next(8)] = 0;
+            if (Enumerable.Range(0, 8).All(x => board[x, line] != 0))
+                board[random.Next(8), line] = 0;
         }
         return board;
     }

@@ -1,0 +1,165 @@
+using Lumaret.Core;
+using Lumaret.Generation.Strategies;
+
+namespace Lumaret.Generation.Weapons;
+
+/// <summary>Two shapes that fill gaps without completing a line, and one that then completes four at once.</summary>
+public class ClearReduceEdgeMax : BaseWeapon
+{
+    private const int BigClear = 5, GoodClear = 3; // lines
+    private const int LastTiny = 5; // up to this number shapes are the smallest lines
+
+    public ClearReduceEdgeMax(GameStrategyEntry entry) : this(entry, 407, "407_fit_reduce_combo4")
+    {
+    }
+
+    protected ClearReduceEdgeMax(GameStrategyEntry entry, int weaponId, string strategyName) : base(entry, weaponId, strategyName, WeaponType.ReduceEdge)
+    {
+    }
+
+    protected override void InternalGenBlock() => OfferMultiClear(minClearLineNum: 4);
+
+    /// <returns>Whether the third shape completes enough lines. Else it fills a gap and the offer is no success.</returns>
+    protected bool OfferMultiClear(int minClearLineNum, params ReadOnlySpan<int> excludeArr)
+    {
+        var board = Board;
+        bool hasSquare = false;
+        for (int slot = 0; slot < 2; slot++)
+        {
+            var filler = GetBlockEdgeMin(board, excludeArr, limitSquare: slot == 0, WeaponUtility.IrregularBlocks);
+            if (!filler.IsFound)
+                break;
+            board = board.With(filler).Clear();
+            CacheBlockData.SetData(slot, filler);
+            MarkSuccess(slot);
+            hasSquare |= filler.Id == WeaponUtility.Square;
+        }
+
+        var last = WeaponHelper.GetBlockCanClearMost(AllShapes, board, out int lines, excludeArr, smallBlock: hasSquare);
+        if (last.IsFound && lines >= minClearLineNum)
+        {
+            CacheBlockData.SetData(2, last);
+            MarkSuccess(2);
+            return true;
+        }
+        last = GetBlockEdgeMin(board, excludeArr, limitSquare: true);
+        if (last.IsFound)
+            CacheBlockData.SetData(2, last);
+        return false;
+    }
+
+    /// <summary>
+    /// The placement that leaves the fewest in-edges and completes no line. Only the square may complete some, if it is
+    /// many; but any other shape that is found later takes its place.
+    /// </summary>
+    /// <param name="limitSquare">Asks more of the square.</param>
+    /// <param name="mustReduceBlock">Shapes that serve only when they take away in-edges.</param>
+    private static GenBlockStruct GetBlockEdgeMin(
+        WeaponBoard board, ReadOnlySpan<int> excludeArr, bool limitSquare, params ReadOnlySpan<int> mustReduceBlock)
+    {
+        var places = WeaponHelper.GetMayUsePlace(board);
+        int edgesNow = WeaponHelper.GetInEdgeNum(board), least = int.MaxValue;
+        var answer = GenBlockStruct.None;
+        foreach (int id in AllShapes)
+        {
+            if (excludeArr.Contains(id))
+                continue;
+            bool mustReduce = mustReduceBlock.Contains(id);
+            foreach (var origin in places)
+            {
+                if (Shapes.Get(id).CellsAt(origin.X, origin.Y) is not { } cells || !board.Fits(cells))
+                    continue;
+                if (!WeaponHelper.HasFullLine(board.Filled | cells))
+                {
+                    int edges = WeaponHelper.InEdges(board.Filled | cells);
+                    if (edges < least && !(mustReduce && edges >= edgesNow))
+                        (least, answer) = (edges, new GenBlockStruct(id, origin.X, origin.Y));
+                }
+                else if (id == WeaponUtility.Square)
+                {
+                    int lines = board.Mask.With(cells).FullLineCount;
+                    if (lines < BigClear && (lines < GoodClear || limitSquare || !LiesInUniformLines(origin, board)))
+                        continue;
+                    answer = new GenBlockStruct(id, origin.X, origin.Y);
+                    break;
+                }
+                else if (id > LastTiny)
+                {
+                    break; // the first place that completes a line rules out all later ones
+                }
+            }
+        }
+        return answer;
+    }
+
+    private static bool LiesInUniformLines(ChessPositionData origin, WeaponBoard board)
+    {
+        for (int i = 0; i < 3; i++)
+        {
+            if (!board.IsUniform(BoardMask.Column(origin.X + i)) || !board.IsUniform(BoardMask.Row(origin.Y - i)))
+                return false;
+        }
+        return true;
+    }
+}
+
+/// <summary>The same without the diagonals.</summary>
+public sealed class ClearReduceEdgeMax2(GameStrategyEntry entry) : ClearReduceEdgeMax(entry, 4071, "4071_fit_reduce")
+{
+    protected override void InternalGenBlock() => OfferMultiClear(minClearLineNum: 4, WeaponUtility.IrregularBlocks);
+}
+
+/// <summary>The same once in a round; from then on it fills gaps, which does not count as a success.</summary>
+public sealed class ClearReduceEdgeMaxOneTime(GameStrategyEntry entry) : ClearReduceEdgeMax(entry, 408, "408_fit_reduce_success")
+{
+    protected override void InternalGenBlock()
+    {
+        if (WeaponData.WeaponInRoundTotal?.GetValueOrDefault(WeaponId) > 0)
+            UseWeapon(400);
+        else if (OfferMultiClear(minClearLineNum: 4))
+            ArrayTools.DicAddCounter(WeaponData.WeaponInRoundTotal, WeaponId);
+    }
+}
+
+/// <summary>Three lines are enough; the diagonals and the shapes of its last offer are left out.</summary>
+public class ClearReduceEdgeClearLine3 : ClearReduceEdgeMax
+{
+    private int[] lastOffer = [];
+
+    public ClearReduceEdgeClearLine3(GameStrategyEntry entry) : this(entry, 4072, "4072_fit_reduce_combo3")
+    {
+    }
+
+    protected ClearReduceEdgeClearLine3(GameStrategyEntry entry, int weaponId, string strategyName) : base(entry, weaponId, strategyName)
+    {
+    }
+
+    protected override void InternalGenBlock()
+    {
+        if (IsBoardNearlyEmpty)
+            return;
+        OfferMultiClear(minClearLineNum: 3, [.. WeaponUtility.IrregularBlocks, .. lastOffer]);
+        lastOffer = CacheBlockData.GetBlockIds();
+    }
+
+    protected void ForgetLastOffer() => lastOffer = [];
+}
+
+/// <summary>The same, but a single shape that completes three lines at once is enough, with two by chance.</summary>
+public sealed class ClearReduceEdgeClearLine3LimitRandom(GameStrategyEntry entry) : ClearReduceEdgeClearLine3(entry, 4073, "4073_fit_reduce_random")
+{
+    protected override void InternalGenBlock()
+    {
+        var single = IsBoardNearlyEmpty
+            ? GenBlockStruct.None
+            : WeaponHelper.GetBlockCanClearGreater(WeaponHelper.ShapesDown(41, 1), Board, minClearNum: 3, WeaponUtility.IrregularBlocks);
+        if (!single.IsFound)
+        {
+            base.InternalGenBlock();
+            return;
+        }
+        CacheBlockData.SetData(0, single);
+        ForgetLastOffer();
+        Success = true;
+    }
+}
