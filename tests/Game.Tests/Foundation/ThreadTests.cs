@@ -1,3 +1,5 @@
+using Lumaret.Foundation.Runtime;
+
 namespace Lumaret.Tests.Foundation;
 
 public class ThreadTests

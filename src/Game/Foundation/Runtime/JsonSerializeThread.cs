@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace Lumaret.Foundation;
+namespace Lumaret.Foundation.Runtime;
 
 /// <summary>Turns large records into JSON without holding up the frame.</summary>
 public sealed class JsonSerializeThread : SingletonScript<JsonSerializeThread>

@@ -1,4 +1,4 @@
-namespace Lumaret.Foundation;
+namespace Lumaret.Foundation.Runtime;
 
 /// <summary>How a task of a pool ended.</summary>
 public readonly record struct TaskStatus(Exception? InnerException)

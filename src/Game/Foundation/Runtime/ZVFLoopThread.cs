@@ -1,6 +1,6 @@
 using System.Collections.Concurrent;
 
-namespace Lumaret.Foundation;
+namespace Lumaret.Foundation.Runtime;
 
 /// <summary>A background thread that runs actions one after another, in the order in which they were posted.</summary>
 public class ZVFLoopThread : BaseThread

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Lumaret.Foundation;
+namespace Lumaret.Foundation.Runtime;
 
 public enum FileWriteType
 {

@@ -1,4 +1,4 @@
-namespace Lumaret.Foundation;
+namespace Lumaret.Foundation.Runtime;
 
 public enum ThreadStatus
 {
