@@ -20,8 +20,8 @@ public class PauseTests
     public void What_is_saved_at_the_end_of_the_frame_is_written_before_the_game_rests_or_ends()
     {
         using var folder = new TemporaryFolder();
-        string file = Path.Combine(folder.Path, "store.json");
-        using (var host = new HeadlessHost(new HostSetup { AssetFolder = folder.Path, StoreFile = file }))
+        string file = Path.Combine(folder.Path, Host.StoreFile);
+        using (var host = new HeadlessHost(new HostSetup { AssetFolder = folder.Path, DataFolder = folder.Path }))
         {
             host.Root.AddChild("saving").Add<Saving>();
             host.Step();

@@ -11,10 +11,10 @@ internal sealed class ClassicGame : IDisposable
     private readonly HeadlessHost host;
     private readonly HeadlessClassic classic;
 
-    /// <param name="storeFile">Where the game is saved, to have another one go on with it.</param>
-    public ClassicGame(string? storeFile = null, int seed = 7, TimeProvider? clock = null)
+    /// <param name="dataFolder">Where the game is saved, to have another one go on with it.</param>
+    public ClassicGame(string? dataFolder = null, int seed = 7, TimeProvider? clock = null)
     {
-        host = new HeadlessHost(new HostSetup { Components = [typeof(Program).Assembly], StoreFile = storeFile, Seed = seed, Clock = clock ?? TimeProvider.System });
+        host = new HeadlessHost(new HostSetup { Components = [typeof(Program).Assembly], DataFolder = dataFolder, Seed = seed, Clock = clock ?? TimeProvider.System });
         classic = HeadlessClassic.StartOn(host);
         _ = new ViewResponder();
         Note<BlockGroupPutEndEvent>();

@@ -9,12 +9,11 @@ public class DataTests
     public void The_first_start_notes_its_day_and_later_days_are_counted()
     {
         using var folder = new TemporaryFolder();
-        string file = Path.Combine(folder.Path, "store.json");
         int[] days = new int[5];
         DateTimeOffset[] starts = [Evening, Evening.AddMinutes(10), Evening.AddHours(1), Evening.AddDays(9), Evening.AddDays(-1)];
         for (int i = 0; i < starts.Length; i++)
         {
-            using var host = new HeadlessHost(new HostSetup { StoreFile = file, Clock = new ManualClock(starts[i]) });
+            using var host = new HeadlessHost(new HostSetup { DataFolder = folder.Path, Clock = new ManualClock(starts[i]) });
             var data = GlobalGameData.Instance;
             days[i] = TimeTools.GetActivateDay();
             Assert.Equal(days[i], TimeTools.GetActivateDay());
@@ -24,7 +23,7 @@ public class DataTests
             Assert.False(data.IsFirstTimeOppApp);
         }
         Assert.Equal([0, 0, 1, 2, 2], days); // a clock set back changes nothing
-        string text = File.ReadAllText(file);
+        string text = File.ReadAllText(Path.Combine(folder.Path, Host.StoreFile));
         Assert.Contains("\"GlobalGameData_reset_timer\": \"-2147483648\"", text);
         Assert.Contains("2026-03-28T23:30:00\\u002B08:00", text);
     }

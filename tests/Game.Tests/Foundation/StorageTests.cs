@@ -85,8 +85,8 @@ public class StorageTests
     public void A_damaged_entry_costs_only_itself()
     {
         using var folder = new TemporaryFolder();
-        string file = Path.Combine(folder.Path, "store.json");
-        using (var first = new HeadlessHost(new HostSetup { StoreFile = file }))
+        string file = Path.Combine(folder.Path, Host.StoreFile);
+        using (var first = new HeadlessHost(new HostSetup { DataFolder = folder.Path }))
         {
             Values.Instance.Count = 5;
             Values.Instance.SaveData("Dates", new List<DateTime> { TimeTools.Now });
@@ -96,7 +96,7 @@ public class StorageTests
         stored["Values_Dates"] = "[\"2026-";
         File.WriteAllText(file, stored.ToString());
 
-        using var second = new HeadlessHost(new HostSetup { StoreFile = file });
+        using var second = new HeadlessHost(new HostSetup { DataFolder = folder.Path });
         Assert.Equal((5, true), (Values.Instance.Count, GameSetting.Instance.Mute));
         Assert.Empty(Values.Instance.GetData<List<DateTime>>("Dates", []));
         Assert.Equal("[\"2026-", second.Store.Get("Values_Dates.unreadable", ""));

@@ -9,7 +9,7 @@ public sealed class StartTests : IDisposable
     private readonly TemporaryFolder folder = new();
     private readonly TestClock clock = new();
 
-    private string StoreFile => Path.Combine(folder.Path, "player.json");
+    private string StoreFile => Path.Combine(folder.Path, Host.StoreFile);
 
     public void Dispose() => folder.Dispose();
 
@@ -102,7 +102,7 @@ public sealed class StartTests : IDisposable
 
     private HeadlessHost Start(HostSetup? setup = null)
     {
-        var host = new HeadlessHost((setup ?? LumaretGame.Setup) with { StoreFile = StoreFile, Clock = clock });
+        var host = new HeadlessHost((setup ?? LumaretGame.Setup) with { DataFolder = folder.Path, Clock = clock });
         GameStart.Start(host);
         host.Run(0.5f);
         return host;
