@@ -5,6 +5,9 @@ public sealed class EsCustomBaseDataManager : SingletonScript<EsCustomBaseDataMa
 {
     public void SetRoundCount(int roundCount) { }
 
+    /// <summary>The share of the last puzzles against instinct that the player has solved.</summary>
+    public void SetWeapon991SolveRate(float rate) { }
+
     public void RefreshNv() { }
 
     public void Save() { }

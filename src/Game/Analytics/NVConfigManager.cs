@@ -1,4 +1,5 @@
 using Lumaret.Ads;
+using Lumaret.Generation.Weapons;
 using Lumaret.Startup;
 using Newtonsoft.Json;
 
@@ -31,6 +32,7 @@ public sealed class NVConfigManager : SingletonScript<NVConfigManager>
 
     public void RefreshNvConfig()
     {
+        WeaponSetting.Instance.RefreshTimeoutSetting(NVDataManager.Instance.GetWeaponTimeout());
         try
         {
             handling = JsonConvert.DeserializeObject<Handling>(NVDataManager.Instance.GetColorBasicHandling()) ?? new Handling();

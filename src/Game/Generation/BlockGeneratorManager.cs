@@ -41,16 +41,48 @@ public class BlockGeneratorManager
     /// <returns>The offer. The next one writes over it.</returns>
     public virtual BlockGeneratorResultData OfferNewBlockGroups(BlockGeneratorData data)
     {
-        ResultData.SetDefault(data);
-        if (SecondChanceManager.Instance.GetCommonGameChapterId(out int reviveChapter))
-            return UseChapter(reviveChapter, data, "SecondChance");
-        if (data.EndlessScore >= 1 && data.CurScore >= data.EndlessScore)
-            return UseChapter(data.EndlessChapterId, data, "EndlessScore");
+        var reporter = WeaponReporter.Instance;
+        bool isReported = GameEntry.GameMode != GameMode.Editor;
+        if (isReported)
+            reporter.ReportCurWeaponSituation();
 
-        int script = TakeScript(data);
-        int chapter = NVOfferNewBlockHelper11101.Instance.SelectStrategyId(script, data, out var band);
+        ResultData.SetDefault(data);
+        int chapter = ChooseChapter(data, out bool isSecondChance);
+        UseChapter(chapter, data);
+
+        if (chapter > MaxNormalChapter)
+            reporter.RecodeChapterEnter(chapter, data.CurScore, data.BlockGenCount);
+        if (isReported)
+        {
+            reporter.OnWeaponTrigger(ResultData.ChapterWeaponId, ResultData.WeaponSuccess);
+            reporter.RecodeWeaponResult(ResultData, isSecondChance);
+        }
+        return ResultData;
+    }
+
+    private int ChooseChapter(BlockGeneratorData data, out bool isSecondChance)
+    {
+        isSecondChance = SecondChanceManager.Instance.GetCommonGameChapterId(out int chapter);
+        if (isSecondChance)
+        {
+            ReportBeforeScript(data, "SecondChance");
+            return chapter;
+        }
+        if (data.EndlessScore >= 1 && data.CurScore >= data.EndlessScore)
+        {
+            ReportBeforeScript(data, "EndlessScore");
+            return data.EndlessChapterId;
+        }
+        chapter = NVOfferNewBlockHelper11101.Instance.SelectStrategyId(TakeScript(data), data, out var band);
         ResultData.DramaProcess = band;
-        return UseChapter(chapter, data);
+        return chapter;
+    }
+
+    /// <summary>A chapter comes before the round has a script.</summary>
+    private static void ReportBeforeScript(BlockGeneratorData data, string reason)
+    {
+        if (data.DramaId == -1)
+            PlatformBridge.logESEvent("LumaretTest", new Dictionary<string, object> { ["Drama-1"] = reason });
     }
 
     /// <summary>Settles the round's target and script when this is its first offer by a script.</summary>
@@ -75,20 +107,13 @@ public class BlockGeneratorManager
 
     protected virtual int ChooseWeapon(int chapterId, BlockGeneratorData data) => ChapterManager.Instance.GetUseWeapon(chapterId, data);
 
-    /// <param name="reason">Why this chapter comes before the script. It is reported when the round has no script yet.</param>
-    private BlockGeneratorResultData UseChapter(int chapterId, BlockGeneratorData data, string reason)
-    {
-        if (data.DramaId == -1)
-            PlatformBridge.logESEvent("LumaretTest", new Dictionary<string, object> { ["Drama-1"] = reason });
-        return UseChapter(chapterId, data);
-    }
-
     protected BlockGeneratorResultData UseChapter(int chapterId, BlockGeneratorData data)
     {
         ResultData.ChapterId = chapterId;
-        UsePlan(chapterId > MaxNormalChapter
+        ResultData.ChapterWeaponId = chapterId > MaxNormalChapter
             ? GameStrategyManager.Instance.GetStateWeaponId(chapterId)
-            : ChooseWeapon(chapterId, data));
+            : ChooseWeapon(chapterId, data);
+        UsePlan(ResultData.ChapterWeaponId);
         GameStrategyManager.Instance.RecodeWeaponSuccess(ResultData.WeaponSuccess, chapterId);
         return ResultData;
     }

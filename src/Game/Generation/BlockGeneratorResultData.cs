@@ -19,6 +19,9 @@ public sealed class BlockGeneratorResultData
 
     public int WeaponId { get; set; }
 
+    /// <summary>The weapon that the chapter has chosen. Chance may have put another in its place.</summary>
+    public int ChapterWeaponId { get; set; }
+
     public int LastWeaponId { get; set; }
 
     /// <summary>1 when chance put a random weapon in the place of the chapter's.</summary>

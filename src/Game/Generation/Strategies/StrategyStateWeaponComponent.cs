@@ -1,3 +1,5 @@
+using Lumaret.Generation.Weapons;
+
 namespace Lumaret.Generation.Strategies;
 
 /// <summary>The segments of a round that choose their weapons by themselves, each a machine of its own.</summary>
@@ -12,7 +14,13 @@ public sealed class StrategyStateWeaponComponent
     public void Init(ComparatorComponent comparators)
     {
         foreach (var config in WeaponStateConfig.BuiltIn)
-            machines[config.ChapterId] = new WeaponStateMachine(config, comparators);
+        {
+            machines[config.ChapterId] = new WeaponStateMachine(config, comparators)
+            {
+                Entered = machine => WeaponReporter.Instance.RecodeStateEnter(config.ChapterId, machine.StateId),
+                Left = machine => WeaponReporter.Instance.ReportStateLeave(config.ChapterId, machine.StateId, machine.PickerCount),
+            };
+        }
     }
 
     /// <summary>The segment's weapon for the next offer. A segment always begins with its first state.</summary>
