@@ -25,7 +25,7 @@ public class DataTests
         Assert.Equal([0, 0, 1, 2, 2], days); // a clock set back changes nothing
         string text = File.ReadAllText(Path.Combine(folder.Path, Host.StoreFile));
         Assert.Contains("\"GlobalGameData_reset_timer\": \"-2147483648\"", text);
-        Assert.Contains("2026-03-28T23:30:00\\u002B08:00", text);
+        Assert.Contains("2026-03-28T23:30:00+08:00", text);
     }
 
     [Fact]

@@ -81,7 +81,7 @@ public sealed class StartTests : IDisposable
         host.Single<ReportLog>().IsKept = true;
         host.Procedures.GetProcedure<ProcedureGameMain>().GetGameData().PlayerData.PutBlockCount = 7;
         host.Pause(true);
-        Assert.Contains("\\\"PutBlockCount\\\":7", File.ReadAllText(StoreFile).Replace("\\u0022", "\\\""));
+        Assert.Contains("\\\"PutBlockCount\\\":7", File.ReadAllText(StoreFile));
         clock.Now += TimeSpan.FromMinutes(1);
         host.Pause(false);
         host.Step();
