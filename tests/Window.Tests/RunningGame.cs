@@ -1,0 +1,109 @@
+using System.Diagnostics;
+using System.Numerics;
+using System.Text.RegularExpressions;
+
+namespace Lumaret.Window.Tests;
+
+/// <summary>The game as a player starts it, with saved values in a folder of its own.</summary>
+internal sealed class RunningGame : IDisposable
+{
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60); // a computer without a graphics card draws slowly
+
+    private readonly Desktop? desktop;
+    private readonly Process process;
+    private readonly Task<string> complaints;
+
+    /// <param name="desktop">Where it shall be shown, or null to start it without a display.</param>
+    public RunningGame(Desktop? desktop, string dataFolder)
+    {
+        this.desktop = desktop;
+        var start = new ProcessStartInfo("dotnet", [typeof(LumaretGame).Assembly.Location]) { RedirectStandardError = true };
+        start.Environment["XDG_DATA_HOME"] = dataFolder;
+        start.Environment.Remove("WAYLAND_DISPLAY");
+        start.Environment["DISPLAY"] = desktop?.Display;
+        process = Process.Start(start)!;
+        complaints = process.StandardError.ReadToEndAsync();
+    }
+
+    public bool IsRunning => !process.HasExited;
+
+    /// <summary>Where the window's inside is on the screen.</summary>
+    public (Vector2 Corner, Vector2 Size) Place
+    {
+        get
+        {
+            var numbers = Regex.Match(Find("getwindowgeometry"), @"Position: (\d+),(\d+).*Geometry: (\d+)x(\d+)", RegexOptions.Singleline);
+            float Number(int group) => int.Parse(numbers.Groups[group].Value);
+            return (new(Number(1), Number(2)), new(Number(3), Number(4)));
+        }
+    }
+
+    /// <summary>Waits until the window shows something.</summary>
+    public async Task IsShown() => await Until(() => Find("getwindowgeometry").Contains("Geometry") && !desktop!.Picture().IsBlack);
+
+    /// <summary>Lets the game play something to its end.</summary>
+    public Task Rest(double seconds) => Task.Delay(TimeSpan.FromSeconds(seconds));
+
+    /// <summary>Waits until something holds.</summary>
+    public async Task Until(Func<bool> condition)
+    {
+        for (long start = Stopwatch.GetTimestamp(); !condition(); await Task.Delay(100))
+            Assert.True(Stopwatch.GetElapsedTime(start) < Patience && IsRunning, "The game did not get there.");
+    }
+
+    /// <summary>Runs xdotool on the game's window.</summary>
+    public string Find(string action) => desktop!.Read("xdotool", $"search --name ^Lumaret$ {action}");
+
+    /// <summary>A place of the design, from the middle with y up, as a pixel of the screen.</summary>
+    public Vector2 ToScreen(Vector2 place)
+    {
+        var (corner, size) = Place;
+        float unitsPerPixel = Math.Max(1080 / size.X, 1920 / size.Y);
+        return corner + size / 2 + new Vector2(place.X, -place.Y) / unitsPerPixel;
+    }
+
+    public async Task Click(Vector2 place)
+    {
+        desktop!.MouseTo(ToScreen(place));
+        desktop.Mouse("mousedown 1");
+        await Task.Delay(100);
+        desktop.Mouse("mouseup 1");
+    }
+
+    /// <summary>Drags as a hand does: in many small steps.</summary>
+    public async Task Drag(Vector2 from, Vector2 to)
+    {
+        const int Steps = 15;
+        desktop!.MouseTo(ToScreen(from));
+        desktop.Mouse("mousedown 1");
+        for (int i = 1; i <= Steps; i++)
+        {
+            await Task.Delay(30);
+            desktop.MouseTo(ToScreen(Vector2.Lerp(from, to, i / (float)Steps)));
+        }
+        await Task.Delay(300);
+        desktop.Mouse("mouseup 1");
+    }
+
+    /// <summary>Asks the game to end, as the system does when the player logs off.</summary>
+    /// <returns>Its exit code and what it complained about.</returns>
+    public async Task<(int Code, string Complaints)> Close()
+    {
+        using (var kill = Process.Start("kill", $"{process.Id}"))
+            await kill.WaitForExitAsync();
+        return await Ended();
+    }
+
+    public async Task<(int Code, string Complaints)> Ended()
+    {
+        await process.WaitForExitAsync().WaitAsync(Patience);
+        return (process.ExitCode, await complaints);
+    }
+
+    public void Dispose()
+    {
+        if (IsRunning)
+            process.Kill();
+        process.Dispose();
+    }
+}

@@ -1,0 +1,64 @@
+using System.Numerics;
+
+namespace Lumaret.Window.Tests;
+
+/// <summary>Plays the real game in a real window with a real mouse.</summary>
+public class WindowTests
+{
+    [Fact]
+    public async Task A_group_dropped_with_the_mouse_is_seen_on_the_board()
+    {
+        using var folder = new TemporaryFolder();
+        using var desktop = new Desktop(720, 1080);
+        using var game = new RunningGame(desktop, folder.Path);
+        await game.IsShown();
+        await game.Click(new(-252, -615)); // "Classic"
+        await game.Rest(2);
+
+        var (before, place) = (desktop.Picture(), new Vector2(57, -372));
+        await game.Drag(new(0, -690), place - new Vector2(0, 190));
+        var pixel = game.ToScreen(place);
+        await game.Until(() => desktop.Picture().Difference(before, (int)pixel.X, (int)pixel.Y, size: 40) > 0.5);
+        Assert.Equal((0, ""), await game.Close());
+    }
+
+    [Fact]
+    public async Task The_window_stands_in_the_middle_and_comes_back_to_where_it_was()
+    {
+        using var folder = new TemporaryFolder();
+        using var desktop = new Desktop(1600, 1000);
+        using (var game = new RunningGame(desktop, folder.Path))
+        {
+            await game.IsShown();
+            Assert.Equal((new(547, 50), new(506, 900)), game.Place);
+            game.Find("windowsize --sync 1200 700 windowmove --sync 60 40");
+            await game.Rest(1);
+            Assert.Equal((0, ""), await game.Close());
+        }
+        using (var game = new RunningGame(desktop, folder.Path))
+        {
+            await game.IsShown();
+            Assert.Equal((new(60, 40), new(1200, 700)), game.Place);
+
+            using var second = new RunningGame(desktop, folder.Path);
+            await game.Until(() =>
+            {
+                desktop.Mouse("mousemove 800 367 click 1"); // the button below the reason why it does not start
+                return !second.IsRunning;
+            });
+            Assert.Equal(1, (await second.Ended()).Code);
+            Assert.True(game.IsRunning);
+        }
+    }
+
+    [Fact]
+    public async Task Without_a_display_it_says_so()
+    {
+        using var folder = new TemporaryFolder();
+        using var game = new RunningGame(null, folder.Path);
+        var (code, complaints) = await game.Ended();
+        Assert.Equal(1, code);
+        Assert.StartsWith("Lumaret needs a display", complaints);
+        Assert.Single(complaints.Trim().Split('\n'));
+    }
+}
