@@ -38,8 +38,8 @@ internal sealed class Weapons : IMeasurement
     public void Run(string[] args)
     {
         var boards = MakeBoards(new Random(1));
-        Console.WriteLine("                                 success by complexity    just     time in us      bytes");
-        Console.WriteLine("weapon                            <100 <200 <300  more  random   median    worst  an offer");
+        Console.WriteLine("                                     success by complexity  as by     time in us       bytes");
+        Console.WriteLine("weapon                              <100 <200 <300 more  chance   median    worst  an offer");
         using var armoury = new Armoury(seed: 0);
         foreach (int id in armoury.Weapons.Select(weapon => weapon.WeaponId).Order())
         {
@@ -74,7 +74,8 @@ internal sealed class Weapons : IMeasurement
         double random = ShareOfRandomOffers(id, boards);
         string name = weapon.WeaponStrategyName == "" ? id.ToString(CultureInfo.InvariantCulture) : weapon.WeaponStrategyName;
         string rates = string.Join(' ', successes.Select(count => $"{100.0 * count / BoardsPerBand,4:0}"));
-        Console.WriteLine($"{name,-32}  {rates}  {100 * random,6:0} {Numbers.Median(times),8:0} {times.Max(),8:0} {allocated / times.Count,9}{Remark()}");
+        string costs = $"{Numbers.Median(times),8:0} {times.Max(),8:0} {allocated / times.Count,9}";
+        Console.WriteLine($"{name,-35} {rates}  {100 * random,6:0} {costs}{Remark()}");
 
         string Remark()
         {

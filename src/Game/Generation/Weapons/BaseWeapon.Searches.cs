@@ -21,7 +21,8 @@ public abstract partial class BaseWeapon
     protected bool IsBoardNearlyEmpty => WeaponHelper.GetEmptyCount(Board) > 54;
 
     /// <summary>What the pool in use has besides small shapes.</summary>
-    protected IEnumerable<BlockWeight> NotSmall => StrategyEntry.GetBlockWeights().Where(block => !WeaponUtility.SmallBlocks.Contains(block.BlockId));
+    protected IEnumerable<BlockWeight> NotSmall =>
+        StrategyEntry.GetBlockWeights().Where(block => !WeaponUtility.SmallBlocks.Contains(block.BlockId));
 
     /// <summary>
     /// Fills slots from the first on, each with the placement that completes a line and smooths the board most or, where no
@@ -31,7 +32,8 @@ public abstract partial class BaseWeapon
     /// Empties completed lines in between. Otherwise they stay full, and all that follow count as completing one.
     /// </param>
     protected void FillAndClear(
-        ReadOnlySpan<int> blockIds, ReadOnlySpan<int> excludeArr = default, int offerCount = OfferCount, bool clearLines = false, bool judgeSingleCellByBoard = false)
+        ReadOnlySpan<int> blockIds, ReadOnlySpan<int> excludeArr = default, int offerCount = OfferCount,
+        bool clearLines = false, bool judgeSingleCellByBoard = false)
     {
         var board = Board;
         int edges = WeaponHelper.GetInEdgeNum(board);

@@ -7,13 +7,14 @@ namespace Lumaret.Generation.Weapons;
 public class ClearReduceEdgeMax : BaseWeapon
 {
     private const int BigClear = 5, GoodClear = 3; // lines
-    private const int LastTiny = 5; // up to this number shapes are the smallest lines
+    private const int LastTiny = 5; // up to here shapes are straight, of three cells at most
 
     public ClearReduceEdgeMax(GameStrategyEntry entry) : this(entry, 407, "407_fit_reduce_combo4")
     {
     }
 
-    protected ClearReduceEdgeMax(GameStrategyEntry entry, int weaponId, string strategyName) : base(entry, weaponId, strategyName, WeaponType.ReduceEdge)
+    protected ClearReduceEdgeMax(GameStrategyEntry entry, int weaponId, string strategyName)
+        : base(entry, weaponId, strategyName, WeaponType.ReduceEdge)
     {
     }
 
@@ -118,48 +119,5 @@ public sealed class ClearReduceEdgeMaxOneTime(GameStrategyEntry entry) : ClearRe
             UseWeapon(400);
         else if (OfferMultiClear(minClearLineNum: 4))
             ArrayTools.DicAddCounter(WeaponData.WeaponInRoundTotal, WeaponId);
-    }
-}
-
-/// <summary>Three lines are enough; the diagonals and the shapes of its last offer are left out.</summary>
-public class ClearReduceEdgeClearLine3 : ClearReduceEdgeMax
-{
-    private int[] lastOffer = [];
-
-    public ClearReduceEdgeClearLine3(GameStrategyEntry entry) : this(entry, 4072, "4072_fit_reduce_combo3")
-    {
-    }
-
-    protected ClearReduceEdgeClearLine3(GameStrategyEntry entry, int weaponId, string strategyName) : base(entry, weaponId, strategyName)
-    {
-    }
-
-    protected override void InternalGenBlock()
-    {
-        if (IsBoardNearlyEmpty)
-            return;
-        OfferMultiClear(minClearLineNum: 3, [.. WeaponUtility.IrregularBlocks, .. lastOffer]);
-        lastOffer = CacheBlockData.GetBlockIds();
-    }
-
-    protected void ForgetLastOffer() => lastOffer = [];
-}
-
-/// <summary>The same, but a single shape that completes three lines at once is enough, with two by chance.</summary>
-public sealed class ClearReduceEdgeClearLine3LimitRandom(GameStrategyEntry entry) : ClearReduceEdgeClearLine3(entry, 4073, "4073_fit_reduce_random")
-{
-    protected override void InternalGenBlock()
-    {
-        var single = IsBoardNearlyEmpty
-            ? GenBlockStruct.None
-            : WeaponHelper.GetBlockCanClearGreater(WeaponHelper.ShapesDown(41, 1), Board, minClearNum: 3, WeaponUtility.IrregularBlocks);
-        if (!single.IsFound)
-        {
-            base.InternalGenBlock();
-            return;
-        }
-        CacheBlockData.SetData(0, single);
-        ForgetLastOffer();
-        Success = true;
     }
 }

@@ -64,7 +64,8 @@ public sealed class GreyRescueHard(GameStrategyEntry entry) : BaseWeapon(entry, 
         int right = left + shape.CheckRightX - shape.CheckLeftX, top = bottom + shape.CheckTopY - shape.CheckBottomY;
         ulong blocked = Board.Filled & cells;
         ulong corners = BoardMask.Cell(left, bottom) | BoardMask.Cell(right, bottom) | BoardMask.Cell(left, top) | BoardMask.Cell(right, top);
-        if ((blocked & corners) == 0 || FindEvenRun(blocked, BoardMask.Column) is not { } columns || FindEvenRun(blocked, BoardMask.Row) is not { } rows)
+        if ((blocked & corners) == 0
+            || FindEvenRun(blocked, BoardMask.Column) is not { } columns || FindEvenRun(blocked, BoardMask.Row) is not { } rows)
             return null;
         return columns.Count < rows.Count ? (columns, true) : (rows, false);
     }

@@ -79,7 +79,8 @@ public static partial class WeaponHelper
     }
 
     /// <summary>The shapes that cannot complete a line, among them those that fit nowhere.</summary>
-    public static List<int> GetNotClearLineBlock(WeaponBoard board, ReadOnlySpan<int> blockIds, int offerCount, ReadOnlySpan<int> excludeArr = default)
+    public static List<int> GetNotClearLineBlock(
+        WeaponBoard board, ReadOnlySpan<int> blockIds, int offerCount, ReadOnlySpan<int> excludeArr = default)
     {
         var found = new List<int>(offerCount);
         foreach (int id in blockIds)
@@ -94,7 +95,8 @@ public static partial class WeaponHelper
     }
 
     /// <summary>Whether the shape fits somewhere and completes a line nowhere.</summary>
-    public static bool CanPutWithoutClearing(int blockId, WeaponBoard board) => BlockCanPut(blockId, board) && !IfBlockCanClearLines(blockId, board);
+    public static bool CanPutWithoutClearing(int blockId, WeaponBoard board) =>
+        BlockCanPut(blockId, board) && !IfBlockCanClearLines(blockId, board);
 
     public static List<int> GetNotClearLineCanPutBlock(WeaponBoard board, ReadOnlySpan<int> blockIds)
     {
@@ -135,7 +137,8 @@ public static partial class WeaponHelper
     }
 
     /// <summary>The first placement that completes so many lines.</summary>
-    public static GenBlockStruct GetBlockCanClearGreater(ReadOnlySpan<int> blockIds, WeaponBoard board, int minClearNum, ReadOnlySpan<int> excludeArr = default)
+    public static GenBlockStruct GetBlockCanClearGreater(
+        ReadOnlySpan<int> blockIds, WeaponBoard board, int minClearNum, ReadOnlySpan<int> excludeArr = default)
     {
         foreach (int id in blockIds)
         {

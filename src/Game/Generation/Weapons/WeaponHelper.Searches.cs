@@ -68,7 +68,8 @@ public static partial class WeaponHelper
     public static GenBlockStruct GetBlockEdgeReduceCanClear(
         int endBlockID, int startBlockID, WeaponBoard board, int curEdgeNum, out int resultEdgeNum, out bool isFoundCanClear,
         ReadOnlySpan<ChessPositionData> place, ReadOnlySpan<int> excludeArr = default) =>
-        GetBlockEdgeReduceCanClear(ShapesDown(endBlockID, startBlockID + 1), board, curEdgeNum, out resultEdgeNum, out isFoundCanClear, place, excludeArr);
+        GetBlockEdgeReduceCanClear(
+            ShapesDown(endBlockID, startBlockID + 1), board, curEdgeNum, out resultEdgeNum, out isFoundCanClear, place, excludeArr);
 
     /// <param name="curEdgeNum">The board's in-edges.</param>
     /// <param name="resultEdgeNum">What they become, but only when a line is completed; else they are given back unchanged.</param>

@@ -78,7 +78,8 @@ public sealed partial class WeaponReporter
             ["LastWeaponTimeout"] = Number(lastOffer.IsTimeOut),
             ["RefreshComplexity"] = lastOffer.Complexity,
             ["RefreshBlockID"] = lastOffer.GenBlockData,
-            ["RefreshIsSimilarWeapon"] = Number(lastOffer.BlockGenCount > 0 && AreAlike(OneForNone(lastOffer.LastWeaponId), OneForNone(lastOffer.WeaponId))),
+            ["RefreshIsSimilarWeapon"] = Number(
+                lastOffer.BlockGenCount > 0 && AreAlike(OneForNone(lastOffer.LastWeaponId), OneForNone(lastOffer.WeaponId))),
             ["RefreshClearCount"] = game.GetClearCount() - lastOffer.ClearCount,
             ["RefreshComplexityChange"] = Round(game.GetComplexity() - lastOffer.Complexity),
             ["RefreshComboMax"] = game.GetCurRefreshMaxCombo(),

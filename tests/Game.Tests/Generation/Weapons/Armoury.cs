@@ -55,7 +55,8 @@ internal sealed class Armoury : IDisposable
     public Offer Use(int weaponId)
     {
         var result = Weapons.UseWeapon(weaponId, Input);
-        return new Offer([.. result.GenBlockData.WeaponBlocks.Select(b => new GenBlockStruct(b.Id, b.X, b.Y))], result.IsSuccess, result.IsTimeOut, result.Logs);
+        var blocks = result.GenBlockData.WeaponBlocks.Select(block => new GenBlockStruct(block.Id, block.X, block.Y));
+        return new Offer([.. blocks], result.IsSuccess, result.IsTimeOut, result.Logs);
     }
 
     public void Dispose() => host.Dispose();

@@ -101,7 +101,8 @@ public class ComboWeaponTests
         }
 
         static IEnumerable<int> ShapesWith(int length, Func<ChessPositionData, int> line) =>
-            Enumerable.Range(2, 41).Except(WeaponUtility.IrregularBlocks).Where(id => Shapes.Get(id).BlocksPosition.CountBy(line).Any(count => count.Value == length));
+            Enumerable.Range(2, 41).Except(WeaponUtility.IrregularBlocks)
+                .Where(id => Shapes.Get(id).BlocksPosition.CountBy(line).Any(count => count.Value == length));
     }
 
     [Theory]

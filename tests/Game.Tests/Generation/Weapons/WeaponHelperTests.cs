@@ -109,9 +109,15 @@ public class WeaponHelperTests
             Expect(all.FirstOrDefault(), WeaponHelper.GetFirstFitting(ids, board));
 
             Assert.Equal(
-                from g in all.GroupBy(t => t.Id) where g.All(t => t.Lines == 0) let last = g.LastOrDefault(t => t.InEdges < inEdges) where last != null select last.Block,
+                from shape in all.GroupBy(t => t.Id)
+                where shape.All(t => t.Lines == 0)
+                let last = shape.LastOrDefault(t => t.InEdges < inEdges)
+                where last != null
+                select last.Block,
                 WeaponHelper.GetAllBlockEdgeReduceNotClear(ids, board));
-            Assert.Equal(ids.Except(excluded).Where(id => all.Where(t => t.Id == id).All(t => t.Lines == 0)), WeaponHelper.GetNotClearLineBlock(board, ids, 0, excluded));
+            Assert.Equal(
+                ids.Except(excluded).Where(id => all.Where(t => t.Id == id).All(t => t.Lines == 0)),
+                WeaponHelper.GetNotClearLineBlock(board, ids, 0, excluded));
         }
     }
 
