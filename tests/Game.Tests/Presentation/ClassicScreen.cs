@@ -1,0 +1,102 @@
+using System.Numerics;
+using Lumaret.Core;
+using Lumaret.Engine.Drawing;
+using Lumaret.Presentation.Classic;
+using Lumaret.Startup;
+
+namespace Lumaret.Tests.Presentation;
+
+/// <summary>The whole game with a round on the classic screen, played by the pointer.</summary>
+internal sealed class ClassicScreen : IDisposable
+{
+    private static readonly Vector2 BoardMiddle = new(0, 96), TrayMiddle = new(0, -598);
+
+    /// <param name="board">From the top row down; a digit is a block's colour.</param>
+    /// <param name="tray">Shapes, 0 for an empty slot.</param>
+    /// <param name="streak">The streak that is under way.</param>
+    public ClassicScreen(string board = "", int[]? tray = null, int streak = -1)
+    {
+        Host = new HeadlessHost(LumaretGame.Setup with { Seed = 3 });
+        GameStart.Start(Host);
+        Host.Run(0.3f);
+        Data = Host.Procedures.GetProcedure<ProcedureGameMain>().GetGameData();
+        Data.PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
+        Set(board, tray ?? [1, 1, 1]);
+        (Data.GetStreakData().SequenceStep, Data.GetStreakData().ComboLeftStep) = (streak, streak < 0 ? 0 : 3);
+        ProcedureChangeGameMode.ChangeTo(GameMode.Common);
+        Host.Run(0.6f);
+        Find("loading").Active = false; // it waits for pictures that nobody draws here
+    }
+
+    public HeadlessHost Host { get; }
+
+    public GameData Data { get; }
+
+    public GameUIController UI => GameUIController.Instance!;
+
+    public IReadOnlyList<BlockGroupEntity?> Groups => UI.BottomUIController.GetBlockGroups();
+
+    public string Score => Find("score_number").Get<Label>().Text;
+
+    /// <summary>How many cells show where the held group would land.</summary>
+    public int Ghosts => Find("ghosts").Children.Count;
+
+    public int Blocks => Find("cells").Children.Count;
+
+    public SceneObject Find(string name) => Host.Root.Find(name) ?? throw new ArgumentException($"There is no {name}.");
+
+    public static Vector2 Slot(int slot) => TrayMiddle + BottomBlockGroupMono.GetBlockGroupLocation(slot);
+
+    /// <summary>Where a pointer is that has dragged a group with its origin onto a cell.</summary>
+    public Vector2 PointerFor(int slot, int x, int y)
+    {
+        var shape = Shapes.Get(Data.GetBottomBlocks()[slot]!.ShapeId);
+        var fromOrigin = new Vector2(shape.CheckRightX, shape.CheckBottomY + shape.CheckTopY) / 2 * GameConfig.BlockWidth;
+        var lift = new Vector2(-5, 380);
+        return BoardMiddle + ChessBoardBlocks.BlockPosition(x, y) + fromOrigin - lift;
+    }
+
+    public void Press(Vector2 place, int pointer = 0)
+    {
+        Host.Pointers.Press(pointer, place);
+        Host.Step();
+    }
+
+    public void Move(Vector2 place, int pointer = 0)
+    {
+        Host.Pointers.Move(pointer, place);
+        Host.Step();
+    }
+
+    public void Release(Vector2 place, int pointer = 0)
+    {
+        Host.Pointers.Release(pointer, place);
+        Host.Step();
+    }
+
+    /// <summary>Drags a group with its origin onto a cell and lets it go.</summary>
+    public void Place(int slot, int x, int y) => Host.Drag(Slot(slot), PointerFor(slot, x, y));
+
+    public void Fire(GameEvent happened)
+    {
+        GameEntry.Event.Fire(this, happened);
+        Host.Step();
+    }
+
+    public void Dispose()
+    {
+        Host.MakeCurrent();
+        Host.Dispose();
+    }
+
+    private void Set(string board, int[] tray)
+    {
+        Array.Clear(Data.GetChessBoard()); // the tutorial's
+        foreach (var (row, line) in board.Split('/').Index())
+            foreach (var (x, cell) in line.Index())
+                Data.GetChessBoard()[x, BoardMask.Size - 1 - row] = char.IsDigit(cell) ? cell - '0' : 0;
+        for (int slot = 0; slot < tray.Length; slot++)
+            Data.GetBottomBlocks()[slot] = tray[slot] == 0 ? null : BlockGroupData.Create(slot, tray[slot], -1, -1, slot);
+        Data.ScoreData.CurScore = 100;
+    }
+}

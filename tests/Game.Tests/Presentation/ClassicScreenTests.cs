@@ -1,0 +1,138 @@
+using System.Numerics;
+using Lumaret.Core.Events;
+using Lumaret.Engine.Drawing;
+using Lumaret.Presentation.Classic;
+
+namespace Lumaret.Tests.Presentation;
+
+public class ClassicScreenTests
+{
+    private const string GapOfOne = "......../......../......../......../......../......../......../1234512.";
+
+    [Fact]
+    public void A_saved_round_is_shown_with_its_board_tray_and_score()
+    {
+        using var screen = new ClassicScreen(GapOfOne, [5, 0, 2]);
+        Assert.Equal((7, "100"), (screen.Blocks, screen.Score));
+        Assert.Equal([true, false, true], screen.Groups.Select(group => group != null));
+    }
+
+    [Fact]
+    public void A_held_group_shows_where_it_lands_and_a_drop_clears_the_line_and_counts()
+    {
+        using var screen = new ClassicScreen(GapOfOne, [1, 1, 1]);
+        var place = screen.PointerFor(0, 7, 0);
+        screen.Press(ClassicScreen.Slot(0));
+        screen.Move(place);
+        Assert.Equal(1, screen.Ghosts);
+        Assert.True(screen.UI.ChessBoardController.GetChessPosition(0, 0).Find("light")!.Active);
+
+        screen.Release(place);
+        Assert.Equal(0, screen.Ghosts);
+        screen.Host.Run(1.5f);
+        Assert.Equal((0, "111"), (screen.Blocks, screen.Score)); // a cell and a line
+        Assert.Null(screen.Groups[0]);
+    }
+
+    [Theory]
+    [InlineData("dropped outside the window")]
+    [InlineData("dropped on a taken cell")]
+    [InlineData("lost with the focus")]
+    public void A_group_that_lands_nowhere_goes_back_and_can_be_taken_again(string end)
+    {
+        using var screen = new ClassicScreen(GapOfOne, [1, 1, 1]);
+        var place = screen.PointerFor(0, 3, 3);
+        screen.Press(ClassicScreen.Slot(0));
+        screen.Move(place);
+        if (end == "lost with the focus")
+            screen.Host.Pointers.LoseAll();
+        else
+            screen.Move(place = end == "dropped on a taken cell" ? screen.PointerFor(0, 0, 0) : new Vector2(900, 2000));
+        screen.Release(place);
+        screen.Host.Run(0.3f);
+        Assert.Equal((0, 7), (screen.Ghosts, screen.Blocks));
+        Assert.Equal(BottomBlockGroupMono.GetBlockGroupLocation(0), screen.Groups[0]!.Object.Position);
+
+        screen.Place(0, 3, 3);
+        screen.Host.Run(0.3f);
+        Assert.Equal(8, screen.Blocks);
+    }
+
+    [Fact]
+    public void A_second_pointer_takes_no_other_group_meanwhile()
+    {
+        using var screen = new ClassicScreen(tray: [1, 1, 1]);
+        screen.Press(ClassicScreen.Slot(0));
+        screen.Move(screen.PointerFor(0, 3, 3));
+        screen.Press(ClassicScreen.Slot(1), pointer: 1);
+        screen.Move(screen.PointerFor(1, 5, 5), pointer: 1);
+        screen.Release(screen.PointerFor(1, 5, 5), pointer: 1);
+        Assert.Equal(BottomBlockGroupMono.GetBlockGroupLocation(1), screen.Groups[1]!.Object.Position);
+        screen.Release(screen.PointerFor(0, 3, 3));
+        screen.Host.Run(0.3f);
+        Assert.Equal(1, screen.Blocks);
+    }
+
+    [Fact]
+    public void A_quick_player_keeps_the_tray_of_the_next_round()
+    {
+        using var screen = new ClassicScreen("1.1.1.1./.1.1.1.1/1.1.1.1./.1.1.1.1/1.1.1.1./.1.1.1.1/1.1.1.1./.1.1.1.1", [1, 13, 13]);
+        screen.Place(0, 1, 7); // the squares fit nowhere
+        screen.Host.Run(2);
+        screen.Fire(GameOverFormShowEvent.Create());
+        screen.Host.Run(0.7f);
+        Assert.Equal(33, screen.Blocks); // still to be seen behind the form
+        screen.Fire(StartNewGameEvent.Create());
+        screen.Host.Run(2);
+        Assert.DoesNotContain(null, screen.Groups);
+        Assert.Equal("0", screen.Score);
+    }
+
+    [Fact]
+    public void Points_under_way_do_not_reach_the_next_round()
+    {
+        using var screen = new ClassicScreen(GapOfOne, [1, 1, 1]);
+        screen.Place(0, 7, 0);
+        screen.Host.Run(0.3f); // the line's points come after the tip
+        screen.Fire(GameReplayEvent.Create());
+        screen.Host.Run(2);
+        Assert.Equal("0", screen.Score);
+    }
+
+    [Fact]
+    public void The_streaks_counter_shows_its_steps_and_goes_with_it()
+    {
+        using var screen = new ClassicScreen(GapOfOne, [1, 1, 1], streak: 2);
+        var plate = screen.Find("plate").Get<CanvasGroup>();
+        Assert.Equal(("COMBO X2", 1), (screen.Find("text").Get<Label>().Text, plate.Alpha));
+        screen.Place(0, 7, 0);
+        screen.Host.Run(1);
+        Assert.Equal(("COMBO X3", 1), (screen.Find("text").Get<Label>().Text, screen.Find("bar").Get<Image>().FillAmount));
+        screen.Place(1, 0, 5);
+        screen.Host.Run(1);
+        Assert.Equal(2 / 3f, screen.Find("bar").Get<Image>().FillAmount, 0.001f);
+        screen.Fire(Color2ComboEffectWarningEvent.Create(0));
+        screen.Host.Run(1);
+        Assert.Equal(0, plate.Alpha);
+    }
+
+    [Fact]
+    public void A_steady_frame_allocates_nothing()
+    {
+        using var screen = new ClassicScreen("11111111/22222222/33333333/44444444/55555555/11111111/2222222./3333333.", [1, 1, 1], streak: 2);
+        using var surface = SkiaSharp.SKSurface.CreateNull(540, 960);
+        screen.Press(ClassicScreen.Slot(0));
+        screen.Move(screen.PointerFor(0, 7, 1));
+
+        void Frame()
+        {
+            screen.Host.Step();
+            screen.Host.Painter.Draw(surface.Canvas);
+        }
+        for (int i = 0; i < 60; i++)
+            Frame();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Frame();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}
