@@ -76,13 +76,9 @@ public class BlockGroupData
     {
         if (ShapeId <= 0)
             return true;
-        if (BlocksPosition.Count == 0)
-            TakeShape();
-        return ShapeId <= Shapes.Count
-            && BlocksPosition.SequenceEqual(Shapes.Get(ShapeId).BlocksPosition)
-            && CheckDestroyPosition.SequenceEqual(Shapes.Get(ShapeId).CheckDestroyRowCols)
-            && Blocks.Select(block => block.PositionData).SequenceEqual(BlocksPosition)
-            && Blocks.All(block => block.BlockType != BlockType.Empty && Enum.IsDefined(block.BlockType));
+        TakeShape();
+        return ShapeId <= Shapes.Count && Blocks is { } blocks && blocks.All(block => block is { BlockType: > BlockType.Empty } && Enum.IsDefined(block.BlockType))
+            && blocks.Select(block => block.PositionData).SequenceEqual(BlocksPosition);
     }
 
     private void TakeShape()

@@ -15,7 +15,7 @@ public sealed class MainGame
 
     public GameData GameData { get; } = new();
 
-    private MainGameLoop Loop => loop ?? throw new InvalidOperationException("The classic game has not been set up.");
+    internal MainGameLoop Loop => loop ?? throw new InvalidOperationException("The classic game has not been set up.");
 
     /// <summary>Reads the saved game. Called once, before the first round.</summary>
     public void Init()

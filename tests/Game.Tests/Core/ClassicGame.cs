@@ -31,22 +31,39 @@ internal sealed class ClassicGame : IDisposable
 
     public GameData Data => classic.Game.GameData;
 
+    public GameRound Round => classic.Game.Loop.Round;
+
     public List<string> Events { get; } = [];
 
     public void Run(float seconds) => host.Run(seconds);
 
     public void Fire(GameEvent happened)
     {
+        host.MakeCurrent();
         GameEntry.Event.Fire(this, happened);
         host.Step();
         host.Step();
     }
 
+    public void Step(int frames)
+    {
+        for (; frames > 0; frames--)
+            host.Step();
+    }
+
+    /// <summary>Copies what would be found if the program ended now.</summary>
+    public void SaveTo(string folder)
+    {
+        host.MakeCurrent();
+        host.Store.Flush();
+        Directory.CreateDirectory(folder);
+        File.Copy(Path.Combine(host.DataFolder, Host.StoreFile), Path.Combine(folder, Host.StoreFile));
+    }
+
     /// <summary>Drops the group of a slot with its origin on a cell, and lets the next tray come.</summary>
     public void Drop(int slot, int x, int y)
     {
-        var group = Data.GetBottomBlocks()[slot] ?? throw new InvalidOperationException($"Slot {slot} is empty.");
-        Fire(BlockGroupPutEvent.CreateEvent(BaseBlockGroupEntityData.Create(group, null, default), x, y, default));
+        StartDrop(slot, x, y);
         Run(0.2f);
     }
 
@@ -54,11 +71,20 @@ internal sealed class ClassicGame : IDisposable
     /// <returns>False when none fits.</returns>
     public bool DropFirstFit()
     {
+        bool hasDropped = StartFirstFit();
+        Run(0.2f);
+        return hasDropped;
+    }
+
+    /// <summary>As <see cref="DropFirstFit"/>, but the round has not heard of it yet.</summary>
+    public bool StartFirstFit()
+    {
+        host.MakeCurrent();
         foreach (var group in Data.GetBottomBlocks().OfType<BlockGroupData>())
             foreach (var placement in Shapes.Get(group.ShapeId).Placements)
                 if (Data.BasicData.Mask.Fits(placement.Cells))
                 {
-                    Drop(group.Index, placement.Origin.X, placement.Origin.Y);
+                    StartDrop(group.Index, placement.Origin.X, placement.Origin.Y);
                     return true;
                 }
         return false;
@@ -81,5 +107,14 @@ internal sealed class ClassicGame : IDisposable
         host.Dispose();
     }
 
-    private void Note<T>() where T : GameEvent => GameEntry.Event.Subscribe<T>((_, _) => Events.Add(typeof(T).Name.Replace("Event", "")));
+    public void On<T>(Action<T> handler) where T : GameEvent => GameEntry.Event.Subscribe<T>((_, happened) => handler(happened));
+
+    private void StartDrop(int slot, int x, int y)
+    {
+        host.MakeCurrent();
+        var group = Data.GetBottomBlocks()[slot] ?? throw new InvalidOperationException($"Slot {slot} is empty.");
+        GameEntry.Event.Fire(this, BlockGroupPutEvent.CreateEvent(BaseBlockGroupEntityData.Create(group, null, default), x, y, default));
+    }
+
+    private void Note<T>() where T : GameEvent => On<T>(_ => Events.Add(typeof(T).Name.Replace("Event", "")));
 }

@@ -1,17 +1,152 @@
+using Lumaret.Core;
+using Lumaret.Core.Events;
+
 namespace Lumaret.Tests.Core;
 
 public class RoundTests
 {
+    private const string NearlyFull = "#######./######.#/#####.##/####.###/###.####/##.#####/#.######/.#######";
+
     [Fact]
-    public void A_round_is_played_to_its_end_and_the_next_begins()
+    public void A_turn_tells_what_has_come_of_it_in_order()
     {
         using var game = new ClassicGame();
-        Assert.All(game.Data.GetBottomBlocks(), Assert.NotNull);
-        int drops = 0;
-        while (game.DropFirstFit())
-            drops++;
-        Assert.True(drops > 3);
-        game.Run(0.5f);
+        game.Set("", 9, 9, 9);
+        game.Events.Clear();
+        game.Drop(0, 0, 1);
+        Assert.Equal("BlockGroupPutEnd GameEffectShow BlockGroupRemove GameWarningShow BlockGroupStateChange", string.Join(' ', game.Events));
+        game.Drop(1, 2, 1);
+        game.Events.Clear();
+        game.Drop(2, 4, 1);
+        Assert.Equal(
+            "BlockGroupPutEnd GameEffectShow BlockGroupRemove BlockGroupReGenerator GameWarningShow BlockGroupStateChange", string.Join(' ', game.Events));
+    }
+
+    [Fact]
+    public void Lines_are_cleared_and_scored()
+    {
+        using var game = new ClassicGame();
+        game.Set("......../......../......../......../......../......../#####.../#####...", 35, 9, 9);
+        game.Drop(0, 5, 1);
+        Assert.True(game.Data.BasicData.ChessIsEmpty());
+        Assert.Equal(6 + 20, game.Data.ScoreData.CurScore); // an empty board is worth nothing that early
+        Assert.Equal((2, 0), (game.Data.PlayerData.ClearLineCount, game.Data.GetStreakNum()));
+    }
+
+    [Fact]
+    public void An_empty_board_is_worth_something_from_the_eleventh_placement_on()
+    {
+        using var game = new ClassicGame();
+        foreach (int placed in new[] { 9, 10 })
+        {
+            game.Data.PlayerData.PutBlockCount = placed;
+            game.Set("......../......../......../......../......../......../......../#######.", 1, 9, 9);
+            int score = game.Data.ScoreData.CurScore;
+            game.Data.ResetStreak();
+            game.Drop(0, 7, 0);
+            Assert.Equal(placed == 9 ? 11 : 311, game.Data.ScoreData.CurScore - score);
+        }
+    }
+
+    [Fact]
+    public void A_stuck_round_ends_once_and_the_next_one_follows_its_form()
+    {
+        using var game = new ClassicGame();
+        game.Set(NearlyFull, 1, 13, 13);
+        game.Data.SetScore(500);
+        game.Drop(0, 7, 7); // clears a row and a column, and still no square fits
+        Assert.Equal(RoundStage.Over, game.Round.Stage);
+        game.Run(0.2f);
+        game.Fire(BlockGroupGeneratorEndEvent.Create());
+        game.Fire(RotateBoosterUnSelectedEvent.Create());
+        game.Run(3);
+        Assert.Single(game.Events, e => e == "GameOverTrigger");
         Assert.Single(game.Events, e => e == "GameOver");
+        Assert.True(game.Round.IsFormRequested);
+        Assert.Equal((1, 1), (game.Data.PlayerData.GameOverDialogCount, game.Data.PlayerData.RoundCountToday));
+
+        game.Fire(GameOverFormShowEvent.Create());
+        Assert.Equal((0, 1), (game.Data.ScoreData.CurScore, game.Data.PlayerData.RoundCount));
+        game.Fire(StartNewGameEvent.Create());
+        game.Run(0.5f);
+        Assert.Equal(RoundStage.Playing, game.Round.Stage);
+        Assert.True(game.DropFirstFit());
+    }
+
+    [Fact]
+    public void What_an_old_round_has_delayed_leaves_the_next_one_alone()
+    {
+        using var game = new ClassicGame();
+        game.Set(NearlyFull, 1, 13, 13);
+        game.Drop(0, 7, 7);
+        game.Fire(GameReplayEvent.Create()); // before the end is shown
+        game.Run(5);
+        Assert.DoesNotContain("GameOver", game.Events);
+        Assert.Equal(RoundStage.Playing, game.Round.Stage);
+
+        game.Set("", 1, 0, 0);
+        game.Events.Clear();
+        game.Fire(BlockGroupPutEvent.CreateEvent(BaseBlockGroupEntityData.Create(game.Data.GetBottomBlocks()[0]!, null, default), 0, 0, default));
+        game.Fire(GameReplayEvent.Create()); // while the next tray is on its way
+        game.Run(1);
+        Assert.Single(game.Events, e => e == "BlockGroupReGenerator");
+        Assert.True(game.Data.BasicData.ChessIsEmpty());
+    }
+
+    [Fact]
+    public void A_revive_saves_only_the_round_that_it_was_offered_in()
+    {
+        using var game = new ClassicGame();
+        game.Set(NearlyFull, 13, 13, 13);
+        game.Fire(SecondChanceFailedEvent.Create());
+        game.Fire(SecondChanceRewardedEvent.Create());
+        Assert.Equal(RoundStage.Playing, game.Round.Stage);
+        Assert.Equal([13, 13, 13], game.Data.GetBottomIds());
+
+        game.Round.Stage = RoundStage.AwaitingRevive;
+        game.Fire(RotateBoosterUnSelectedEvent.Create());
+        Assert.Equal(RoundStage.AwaitingRevive, game.Round.Stage);
+        game.Fire(SecondChanceRewardedEvent.Create());
+        game.Fire(SecondChanceRewardedEvent.Create());
+        Assert.Single(game.Data.PlayerData.RoundReviveBlockPlacedList);
+        Assert.NotEqual([13, 13, 13], game.Data.GetBottomIds());
+    }
+
+    [Fact]
+    public void A_new_best_score_is_celebrated_once_a_round_but_not_in_the_first()
+    {
+        using var game = new ClassicGame();
+        Assert.Empty(Celebrations());
+        game.Data.PlayerData.RoundCount = 1;
+        (game.Data.ScoreData.BestScore, game.Data.ScoreData.IsNewHigh) = (game.Data.ScoreData.CurScore + 5, false);
+        Assert.Equal([2], Celebrations());
+
+        // The placements, of three to six, that were celebrated.
+        List<int> Celebrations()
+        {
+            var found = new List<int>();
+            for (int placement = 1; placement <= 3; placement++)
+            {
+                game.Set("", 4, 9, 9);
+                bool isShown = false;
+                game.On<GameEffectShowEvent>(effect => isShown |= effect.IsShowBestScoreEffect);
+                game.Drop(0, 0, 7);
+                if (isShown)
+                    found.Add(placement);
+            }
+            return found;
+        }
+    }
+
+    [Fact]
+    public void Turning_counts_while_the_player_may_turn()
+    {
+        using var game = new ClassicGame();
+        game.Set("########/########/########/########/########/########/########/#####...", 4, 0, 0);
+        Assert.False(game.Data.CheckGameOver(isInRotate: true, out int grey));
+        Assert.Equal(1, grey);
+        Assert.True(game.Data.GetBottomBlocks()[0]!.IsGrey);
+        Assert.True(game.Data.CheckGameOver(isInRotate: false, out _));
+        Assert.Equal(0, game.Data.PlayerData.GreyBlockCount);
     }
 }
