@@ -1,0 +1,67 @@
+using Lumaret.Core;
+using Lumaret.Core.Events;
+using Lumaret.Startup;
+using Lumaret.Tools;
+
+namespace Lumaret.Tests.Core;
+
+public sealed class TutorialTests : IDisposable
+{
+    private readonly HeadlessHost host = new(new HostSetup { Components = [typeof(Program).Assembly], Seed = 7 });
+    private readonly GameData data = new();
+    private readonly MainGameGuidance tutorial = new();
+    private bool isComplete;
+
+    public TutorialTests()
+    {
+        host.Procedures.Start<Idle>(new Idle(), new ProcedureNavrel());
+        data.Init();
+        _ = new ViewResponder();
+    }
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void Following_the_hand_leads_through_all_levels_into_the_first_round()
+    {
+        var emptied = new List<int>();
+        GameEntry.Event.Subscribe<GuidanceShowEvent>((_, asked) =>
+        {
+            var group = BaseBlockGroupEntityData.Create(asked.BlockGroupData, null, default);
+            var (x, y) = asked.FingerEndBlockPos;
+            Assert.True(data.BasicData.Mask.Fits(Shapes.Get(group.GroupData.ShapeId).CellsAt(x, y) ?? ulong.MaxValue));
+            GameEntry.Event.Fire(this, BlockGroupPutEvent.CreateEvent(group, x, y, default));
+        });
+        GameEntry.Event.Subscribe<GameEffectShowEvent>((_, effect) =>
+        {
+            Assert.NotEmpty(effect.ClearLinesList); // every step shows what lines are for
+            if (data.BasicData.ChessIsEmpty())
+                emptied.Add(data.PlayerData.GuideLevel);
+        });
+        tutorial.GuidanceStart(data, () => isComplete = true);
+        host.Run(10);
+
+        Assert.True(isComplete);
+        Assert.Equal([1, 2, 3], emptied.Distinct()); // the next level counts from the last drop on
+        Assert.True(data.PlayerData.IsGuidanceComplete());
+        Assert.False(data.BasicData.ChessIsEmpty());
+        Assert.All(data.GetBottomBlocks(), Assert.NotNull);
+        Assert.Equal(6, data.ScoreData.CurScore);
+        Assert.False(data.CheckGameOver());
+    }
+
+    [Fact]
+    public void Skipping_leaves_an_empty_board()
+    {
+        tutorial.GuidanceStart(data, () => isComplete = true);
+        host.Run(0.5f);
+        Assert.False(data.BasicData.ChessIsEmpty());
+        GameEntry.Event.Fire(this, GuidanceSkipEvent.Create());
+        host.Run(3);
+        Assert.True(isComplete);
+        Assert.True(data.BasicData.ChessIsEmpty());
+        Assert.Equal((PlayerData.MaxGuideLevel, 0), (data.PlayerData.GuideLevel, data.ScoreData.CurScore));
+    }
+
+    private sealed class Idle : Procedure;
+}
