@@ -1,9 +1,12 @@
+using Newtonsoft.Json;
+
 namespace Lumaret.Core;
 
 /// <summary>The board as the last offer saw it, and the last placement. Saved by the names of its members.</summary>
 public sealed class BoardData
 {
-    /// <summary>A copy of the board at the last offer. It starts empty in each run.</summary>
+    /// <summary>A copy of the board at the last offer. It starts empty in each run, so it is not saved.</summary>
+    [JsonIgnore]
     public int[,] CurGenBoardArr { get; set; } = new int[BoardMask.Size, BoardMask.Size];
 
     /// <summary>The shape placed last, or -1.</summary>
@@ -15,8 +18,6 @@ public sealed class BoardData
 
     /// <summary>The board's complexity at the last offer.</summary>
     public float CurGenComplexity { get; set; }
-
-    public void Init() => CurGenBoardArr = new int[BoardMask.Size, BoardMask.Size];
 
     public void SetCurPutBlock(int id, int x, int y) => (CurPutBlockId, CurPutX, CurPutY) = (id, x, y);
 

@@ -12,7 +12,6 @@ public partial class GameData
         ScoreData = GetData(nameof(ScoreData), new ScoreData());
         DramaData = GetData(nameof(DramaData), new DramaData());
         BoardData = GetData(nameof(BoardData), new BoardData());
-        BoardData.Init();
         ScoreData.Init(TimeTools.Now.DayOfWeek);
         PlayerData.ActiveDay = (int)(TimeTools.GetCurrentMSTime() / TimeTools.OneDayMM - GlobalGameData.Instance.FirstOpenAppTimeTick / TimeTools.OneDayMM);
         scoreManager.Init();
