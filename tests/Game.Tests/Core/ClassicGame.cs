@@ -12,9 +12,11 @@ internal sealed class ClassicGame : IDisposable
     private readonly HeadlessClassic classic;
 
     /// <param name="dataFolder">Where the game is saved, to have another one go on with it.</param>
-    public ClassicGame(string? dataFolder = null, int seed = 7, TimeProvider? clock = null)
+    public ClassicGame(string? dataFolder = null, int seed = 7)
     {
-        host = new HeadlessHost(new HostSetup { Components = [typeof(Program).Assembly], DataFolder = dataFolder, Seed = seed, Clock = clock ?? TimeProvider.System });
+        // It stands still while the game thinks: a busy machine must not change the order of things.
+        var clock = new ManualClock(new DateTimeOffset(2026, 1, 1, 12, 0, 0, TimeSpan.Zero));
+        host = new HeadlessHost(new HostSetup { Components = [typeof(Program).Assembly], DataFolder = dataFolder, Seed = seed, Clock = clock });
         classic = HeadlessClassic.StartOn(host);
         _ = new ViewResponder();
         Note<BlockGroupPutEndEvent>();
