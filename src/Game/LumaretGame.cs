@@ -1,4 +1,4 @@
-using Lumaret.Slice;
+using Lumaret.Startup;
 
 namespace Lumaret;
 
@@ -9,7 +9,13 @@ public static class LumaretGame
 
     public static void Start(Host host)
     {
-        host.Procedures.Start<HomeProcedure>(new HomeProcedure(), new RoundProcedure());
-        host.Audio.Play("meadow", volume: 0.5f, repeats: true);
+        host.Single<RemoteConfiguration>().ReadFile(Path.Combine(host.DataFolder, "remote.json"));
+        host.Root.AddChild("life").Add<MonoLifeCycle>();
+        _ = NativeCall.Instance;
+        host.Scenes.Load(nameof(Scenes.LoadingScene));
+        // Some of them make what later ones use, so their order counts.
+        host.Procedures.Start<ProcedureLauncher>(
+            new ProcedureLauncher(), new ProcedureSDK(), new ProcedureInitResources(), new ProcedureDataInit(), new ProcedureConfig(), new ProcedureNavrel(), new ProcedureResource(),
+            new ProcedureEnterGame(), new ProcedureHomePage(), new ProcedureChangeGameMode(), new ProcedureGameMain(), new ProcedureGuidanceGame(), new ProcedureRazazorArov());
     }
 }

@@ -1,11 +1,24 @@
 using System.Diagnostics;
 using Lumaret;
 using Lumaret.Engine.Desktop;
+using Lumaret.Presentation.Classic;
 
-string folder = Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Lumaret");
+// The player's folder can be another one, for tests and for trying things out.
+string folder = Environment.GetEnvironmentVariable("LUMARET_DATA")
+    ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Lumaret");
 return WindowHost.Play(LumaretGame.Setup with { DataFolder = folder }, host =>
 {
     LumaretGame.Start(host);
-    if (args.Contains("--timed"))
-        host.FirstShown += () => Console.WriteLine($"first picture after {(host.Clock.GetUtcNow() - Process.GetCurrentProcess().StartTime).TotalMilliseconds:0} ms");
+    if (!args.Contains("--timed"))
+        return;
+    host.FirstShown += () => Tell("first picture");
+    CoroutineHelper.WaitUntil(
+        () => host.Atlas.Waiting == 0 && GameUIController.Instance?.BottomUIController.GetBlockGroups().Any(group => group != null) == true,
+        () => Tell("playable board"));
+
+    void Tell(string what)
+    {
+        using var process = Process.GetCurrentProcess();
+        Console.WriteLine($"{what} after {(host.Clock.GetUtcNow() - process.StartTime).TotalMilliseconds:0} ms");
+    }
 });

@@ -27,7 +27,7 @@ public class AssetTests
     public void A_steady_frame_allocates_nothing()
     {
         using var host = TestHost.Create();
-        host.Assets.Get<Template>("play").Place(host.Root);
+        host.Assets.Get<Template>("scenes/Color2Scene").Place(host.Root);
         var burst = host.Root.AddChild("burst").Add<Particles>();
         burst.Effect = host.Assets.Get<Effect>("new_best");
         burst.Play();

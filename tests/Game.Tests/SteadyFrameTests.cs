@@ -10,7 +10,7 @@ public class SteadyFrameTests
     public void A_round_at_rest_allocates_nothing()
     {
         using var host = new HeadlessHost(LumaretGame.Setup);
-        GameStart.Start(host);
+        LumaretGame.Start(host);
         using var surface = SKSurface.CreateNull(540, 960);
         long before = 0;
         for (int frame = 0; frame < 240; frame++)
@@ -28,7 +28,7 @@ public class SteadyFrameTests
     public void Changing_the_mode_again_and_again_leaves_nothing_behind()
     {
         using var host = new HeadlessHost(LumaretGame.Setup);
-        GameStart.Start(host);
+        LumaretGame.Start(host);
         host.Run(0.5f);
         host.Procedures.GetProcedure<ProcedureGameMain>().GetGameData().PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
         var counts = new List<int>();

@@ -62,14 +62,6 @@ internal sealed class RunningGame : IDisposable
         return corner + size / 2 + new Vector2(place.X, -place.Y) / unitsPerPixel;
     }
 
-    public async Task Click(Vector2 place)
-    {
-        desktop!.MouseTo(ToScreen(place));
-        desktop.Mouse("mousedown 1");
-        await Task.Delay(100);
-        desktop.Mouse("mouseup 1");
-    }
-
     /// <summary>Drags as a hand does: in many small steps.</summary>
     public async Task Drag(Vector2 from, Vector2 to)
     {

@@ -1,23 +1,20 @@
-using System.Numerics;
-
 namespace Lumaret.Window.Tests;
 
 /// <summary>Plays the real game in a real window with a real mouse.</summary>
 public class WindowTests
 {
     [Fact]
-    public async Task A_group_dropped_with_the_mouse_is_seen_on_the_board()
+    public async Task The_first_group_of_the_tutorial_can_be_dropped_with_the_mouse()
     {
         using var folder = new TemporaryFolder();
         using var desktop = new Desktop(720, 1080);
         using var game = new RunningGame(desktop, folder.Path);
         await game.IsShown();
-        await game.Click(new(-252, -615)); // "Classic"
         await game.Rest(2);
 
-        var (before, place) = (desktop.Picture(), new Vector2(57, -372));
-        await game.Drag(new(0, -690), place - new Vector2(0, 190));
-        var pixel = game.ToScreen(place);
+        var before = desktop.Picture();
+        await game.Drag(new(0, -598), new(61, -350));
+        var pixel = game.ToScreen(new(-427, 35)); // a block of the line that it completes
         await game.Until(() => desktop.Picture().Difference(before, (int)pixel.X, (int)pixel.Y, size: 40) > 0.5);
         Assert.Equal((0, ""), await game.Close());
     }

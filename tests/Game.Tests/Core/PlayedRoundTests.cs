@@ -1,5 +1,4 @@
 using Lumaret.Core;
-using Lumaret.Presentation.Classic;
 using Lumaret.Presentation.Shared;
 using Lumaret.Startup;
 using Lumaret.Tools;
@@ -23,47 +22,19 @@ public sealed class PlayedRoundTests : IDisposable
         host.Run(2);
     }
 
-    private static IEnumerable<BlockGroupEntity> Tray => GameUIController.Instance!.BottomUIController.GetBlockGroups().OfType<BlockGroupEntity>();
-
     public void Dispose() => host.Dispose();
 
     [Fact]
     public void A_round_is_played_with_the_pointer_alone()
     {
-        int drops = 0;
-        for (; FindPlace() is var (group, cell); drops++)
+        var player = new ScreenPlayer(host, data);
+        int drops = 0, score = 0;
+        for (; player.DropFirstFit(); drops++)
         {
-            int score = data.ScoreData.CurScore;
-            DragTo(group, cell);
             Assert.True(data.ScoreData.CurScore > score, $"Drop {drops} was refused.");
+            score = data.ScoreData.CurScore;
             host.Run(0.5f);
         }
         Assert.True(drops > 3);
-    }
-
-    private (BlockGroupEntity Group, ChessPositionData Cell)? FindPlace()
-    {
-        foreach (var group in Tray)
-            foreach (var placement in Shapes.Get(group.EntityData.GroupData.ShapeId).Placements)
-                if (data.BasicData.Mask.Fits(placement.Cells))
-                    return (group, placement.Origin);
-        return null;
-    }
-
-    private void DragTo(BlockGroupEntity group, ChessPositionData cell)
-    {
-        var pressed = group.Object.ToWorld(default);
-        host.Pointers.Press(0, pressed);
-        host.Step();
-        var wanted = GameUIController.Instance!.Board.ToWorld(ChessBoardBlocks.BlockPosition(cell.X, cell.Y));
-        var way = wanted - group.BlockEntityIndex[0].Object.ToWorld(default);
-        for (int step = 1; step <= 4; step++)
-        {
-            host.Pointers.Move(0, pressed + way * step / 4);
-            host.Step();
-        }
-        host.Pointers.Release(0, pressed + way);
-        host.Step();
-        host.Step();
     }
 }

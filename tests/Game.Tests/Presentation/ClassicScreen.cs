@@ -17,7 +17,7 @@ internal sealed class ClassicScreen : IDisposable
     public ClassicScreen(string board = "", int[]? tray = null, int streak = -1)
     {
         Host = new HeadlessHost(LumaretGame.Setup with { Seed = 3 });
-        GameStart.Start(Host);
+        LumaretGame.Start(Host);
         Host.Run(0.3f);
         Data = Host.Procedures.GetProcedure<ProcedureGameMain>().GetGameData();
         Data.PlayerData.GuideLevel = PlayerData.MaxGuideLevel;

@@ -1,5 +1,6 @@
 using Lumaret.Core;
 using Lumaret.Core.Events;
+using Lumaret.Engine.Drawing;
 using Lumaret.Startup;
 
 namespace Lumaret.Tests.Startup;
@@ -90,6 +91,55 @@ public sealed class StartTests : IDisposable
         Assert.Equal(60.0, Assert.IsType<Dictionary<string, object>>(reports.Single(r => r.Name == "HotStart").Value)["OfflineTimeInterval"]);
     }
 
+    [Fact]
+    public void A_round_is_played_to_its_end_and_the_next_begins()
+    {
+        using var host = StartExperienced();
+        var data = host.Procedures.GetProcedure<ProcedureGameMain>().GetGameData();
+        host.Run(1.5f);
+        var player = new ScreenPlayer(host, data);
+        while (player.DropFirstFit())
+            host.Run(0.5f);
+        int score = data.ScoreData.CurScore;
+        host.Run(5);
+        Assert.Equal($"{score}", host.Root.Find("Color2GameOverForm")!.Find("score")!.Get<Label>().Text);
+        var button = host.Root.Find("Color2GameOverForm")!.Find("again")!;
+        host.Click(button.ToWorld(default));
+        host.Run(2);
+        Assert.Equal(0, data.ScoreData.CurScore);
+        Assert.True(player.DropFirstFit());
+        Assert.True(data.ScoreData.CurScore > 0);
+    }
+
+    [Theory]
+    [InlineData(0, false)] // the window is closed right after a placement
+    [InlineData(3, true)] // the process is killed
+    public async Task The_next_start_goes_on_with_the_last_placement(float secondsLater, bool isKilled)
+    {
+        string before;
+        string survived = Path.Combine(folder.Path, "survived.json");
+        using (var host = StartExperienced())
+        {
+            host.Run(1.5f);
+            var data = host.Procedures.GetProcedure<ProcedureGameMain>().GetGameData();
+            Assert.True(new ScreenPlayer(host, data).DropFirstFit());
+            before = Draw(data);
+            host.Run(secondsLater);
+            if (isKilled)
+            {
+                await host.Store.Writing;
+                File.Copy(StoreFile, survived);
+            }
+        }
+        if (isKilled)
+            File.Copy(survived, StoreFile, overwrite: true);
+        using var next = Start();
+        Assert.Equal(before, Draw(next.Procedures.GetProcedure<ProcedureGameMain>().GetGameData()));
+    }
+
+    private static string Draw(GameData data) =>
+        $"{data.BasicData.Mask} {string.Join(',', data.GetBottomBlocks().Select(group => group?.ShapeId ?? 0))} {data.ScoreData.CurScore}";
+
     /// <summary>A game whose player has done the tutorial.</summary>
     private HeadlessHost StartExperienced()
     {
@@ -103,7 +153,7 @@ public sealed class StartTests : IDisposable
     private HeadlessHost Start(HostSetup? setup = null)
     {
         var host = new HeadlessHost((setup ?? LumaretGame.Setup) with { DataFolder = folder.Path, Clock = clock });
-        GameStart.Start(host);
+        LumaretGame.Start(host);
         host.Run(0.5f);
         return host;
     }

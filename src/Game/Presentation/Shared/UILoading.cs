@@ -21,6 +21,7 @@ public sealed class UILoading : Component
     private void OnHideLoadingUI(object? sender, HideLoadingUIEvent happened)
     {
         float seconds = happened.Duration;
+        Group.Touchable = false; // what is beneath can be played from now on
         CoroutineHelper.WaitUntil(() => Host.Atlas.Waiting == 0, () => Group.FadeTo(0, seconds).OnComplete(() => Object.Active = false));
     }
 }

@@ -24,6 +24,7 @@ public sealed class Color2ResourceManager : SingletonScript<Color2ResourceManage
         GameConfig.BottomWidth = 960;
         var style = StyleManager.Instance;
         style.BlockColorCount = 5;
+        style.GameOverForm = UIFormId.Color2GameOverForm;
         style.ScreenTapType = 1;
         style.BlockGroupResource = "Color2/block_group";
         style.BlockResource = "Color2/block";

@@ -1,6 +1,0 @@
-namespace Lumaret.Slice;
-
-public sealed class LinesClearedEvent : GameEvent
-{
-    public int Points { get; set; }
-}
