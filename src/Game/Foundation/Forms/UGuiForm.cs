@@ -69,8 +69,9 @@ public abstract class UGuiForm : Form
     protected override void OnDepthChanged(int uiGroupDepth, int depthInUIGroup)
     {
         int change = uiGroupDepth * GroupStep + depthInUIGroup * FormStep + OriginalDepth - Depth;
-        if (change != 0)
-            Raise(Object, change);
+        // Inner canvases keep their distance from the form's own, hidden ones too.
+        foreach (var inner in Object.AllBelow<Canvas>(includeInactive: true))
+            inner.Order += change;
     }
 
     private void CloseNow(Action? onEnd)
@@ -85,14 +86,5 @@ public abstract class UGuiForm : Form
         Group.Alpha = HasBaseFade ? 0 : 1;
         if (HasBaseFade)
             fade = Group.FadeTo(1, FadeTime).Eased(Ease.Linear);
-    }
-
-    /// <summary>Inner canvases keep their distance from the form's own, hidden ones too.</summary>
-    private static void Raise(SceneObject item, int change)
-    {
-        if (item.TryGet<Canvas>() is { } canvas)
-            canvas.Order += change;
-        foreach (var child in item.Children)
-            Raise(child, change);
     }
 }

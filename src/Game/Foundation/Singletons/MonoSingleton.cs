@@ -14,7 +14,7 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>, n
             if (place.Living is { } living)
                 return living;
             var root = Host.Current.Root;
-            return place.Living = FindBelow(root) ?? root.AddChild(typeof(T).Name).Add<T>();
+            return place.Living = root.AllBelow<T>().FirstOrDefault() ?? root.AddChild(typeof(T).Name).Add<T>();
         }
     }
 
@@ -36,13 +36,5 @@ public abstract class MonoSingleton<T> : Component where T : MonoSingleton<T>, n
         Dispose();
         Place.Forget((T)this);
         Object.Destroy();
-    }
-
-    private static T? FindBelow(SceneObject parent)
-    {
-        foreach (var child in parent.Children)
-            if (child.IsActiveInTree && (child.TryGet<T>() ?? FindBelow(child)) is { } found)
-                return found;
-        return null;
     }
 }
