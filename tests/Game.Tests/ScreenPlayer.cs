@@ -26,7 +26,7 @@ internal sealed class ScreenPlayer(HeadlessHost host, GameData data)
     {
         var pressed = group.Object.ToWorld(default);
         host.Pointers.Press(0, pressed);
-        host.Step();
+        host.Run(0.1f); // its blocks have risen
         var wanted = Screen.Board.ToWorld(ChessBoardBlocks.BlockPosition(cell.X, cell.Y));
         var way = wanted - group.BlockEntityIndex[0].Object.ToWorld(default);
         for (int step = 1; step <= 4; step++)

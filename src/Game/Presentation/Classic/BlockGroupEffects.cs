@@ -12,14 +12,19 @@ public class BaseGroupEffect : Component
     /// <summary>The group appears in a tray of the tutorial.</summary>
     public virtual void PlayGuidanceBlockGroupAnimation() { }
 
+    /// <summary>A pointer has taken the group, which hovers over it at once.</summary>
+    /// <param name="from">Where it was, from where it is now.</param>
+    /// <param name="scale">How large it was.</param>
+    public virtual void OnBlockPickUp(Vector2 from, float scale) { }
+
     /// <summary>The group is hidden, and may come back as another.</summary>
     public virtual void Reset() { }
 }
 
-/// <summary>The blocks pop up out of nothing.</summary>
+/// <summary>The blocks pop up out of nothing, and rise quickly to the pointer rather than jumping there.</summary>
 public sealed class Color2BlockGroupEffect : BaseGroupEffect
 {
-    private const float Seconds = 0.15f;
+    private const float PopSeconds = 0.15f, RiseSeconds = 0.08f;
 
     public required SceneObject Blocks { get; set; }
 
@@ -33,10 +38,20 @@ public sealed class Color2BlockGroupEffect : BaseGroupEffect
 
     public override void PlayGuidanceBlockGroupAnimation() => PlayBlockGroupAnimation();
 
+    public override void OnBlockPickUp(Vector2 from, float scale)
+    {
+        const float firstPart = 0.3f; // seen in the frame of the press
+        Reset();
+        (Blocks.Position, Blocks.Scale) = (from * (1 - firstPart), new Vector2(float.Lerp(scale, 1, firstPart)));
+        Blocks.MoveTo(default, RiseSeconds);
+        Blocks.ScaleTo(1, RiseSeconds);
+    }
+
     public override void Reset()
     {
         Blocks.StopTweens();
         Shadows.StopTweens();
+        Blocks.Position = default;
         Blocks.Scale = Shadows.Scale = Vector2.One;
     }
 
@@ -44,6 +59,6 @@ public sealed class Color2BlockGroupEffect : BaseGroupEffect
     {
         part.StopTweens();
         part.Scale = Vector2.Zero;
-        part.ScaleTo(1, Seconds).Eased(Ease.OutBack);
+        part.ScaleTo(1, PopSeconds).Eased(Ease.OutBack);
     }
 }

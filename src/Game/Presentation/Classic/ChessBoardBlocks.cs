@@ -21,6 +21,14 @@ public sealed class ChessBoardBlocks : Component
     /// <summary>Where a cell's middle lies, from the board's.</summary>
     public static Vector2 BlockPosition(int x, int y) => new Vector2(x - (GameConfig.chessRank - 1) / 2f, y - (GameConfig.chessRank - 1) / 2f) * GameConfig.BlockWidth;
 
+    /// <summary>The middle of the cell in which a place lies.</summary>
+    public static Vector2 NearestBlockPosition(Vector2 place)
+    {
+        var half = new Vector2((GameConfig.chessRank - 1) / 2f);
+        var cell = place / GameConfig.BlockWidth + half;
+        return (new Vector2(MathF.Round(cell.X), MathF.Round(cell.Y)) - half) * GameConfig.BlockWidth;
+    }
+
     /// <summary>The view of the block on a cell, or null.</summary>
     public BaseBlockMono? BlockAt(int x, int y) => blockEntities[x, y]?.BlockMono;
 
@@ -40,11 +48,16 @@ public sealed class ChessBoardBlocks : Component
                     blockEntities[x, y] = ShowBlock(board[x, y], new ChessPositionData(x, y));
     }
 
-    /// <summary>Lays a block of a placed group onto a cell.</summary>
+    /// <summary>Lays a block of a placed group onto a cell, with a little knock.</summary>
     public void PutBlockEntityToChess(ChessPositionData cell, BaseBlockEntity block)
     {
-        block.Object.StopTweens();
-        block.ChangeParent(BlockParent, BlockPosition(cell.X, cell.Y));
+        const float landSeconds = 0.06f, knockSeconds = 0.14f;
+        var (view, place) = (block.Object, BlockPosition(cell.X, cell.Y));
+        var above = BlockParent.FromWorld(view.ToWorld(default));
+        block.ChangeParent(BlockParent, place);
+        (view.Position, view.Scale) = (above, new Vector2(1.1f));
+        view.MoveTo(place, landSeconds);
+        view.ScaleTo(1, knockSeconds).Eased(Ease.OutBack);
         block.BlockData!.BlockChessPosition = cell;
         block.ChangeBlockState(BlockLocationState.OnChess);
         blockEntities[cell.X, cell.Y] = block;
