@@ -121,7 +121,9 @@ public sealed class OfferRoadTests
 
     private static HeadlessHost Start(int seed)
     {
-        var host = new HeadlessHost(new HostSetup { Seed = seed });
+        // The clock stands still: on a busy machine a weapon would run out of time now and then.
+        var clock = new ManualClock(new DateTimeOffset(2026, 1, 1, 12, 0, 0, TimeSpan.Zero));
+        var host = new HeadlessHost(new HostSetup { Seed = seed, Clock = clock });
         GameEntry.GameMode = GameMode.Editor; // nobody is told of these rounds
         ReadTables();
         return host;
