@@ -112,8 +112,6 @@ public sealed class Forms(Host host)
     public Form? Get(string assetName, string? groupName = null) =>
         open.Find(f => f.AssetName == assetName && (string.IsNullOrEmpty(groupName) || f.Group == groups.GetValueOrDefault(groupName)));
 
-    public Form? Get(int serialId) => open.Find(f => f.SerialId == serialId);
-
     /// <summary>Brings an open form to the front of its group.</summary>
     public void Refocus(Form form, object? userData = null)
     {

@@ -51,17 +51,6 @@ public sealed class SceneObjectPool
         isLent[item] = false;
     }
 
-    /// <summary>Destroys the objects that nobody uses.</summary>
-    public void DestroyUnused()
-    {
-        foreach (var (item, lent) in isLent.ToArray())
-            if (!lent || item.IsDestroyed)
-            {
-                isLent.Remove(item);
-                item.Destroy();
-            }
-    }
-
     internal void DestroyAll()
     {
         foreach (var item in isLent.Keys.ToArray())
