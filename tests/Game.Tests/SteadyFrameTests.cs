@@ -1,4 +1,5 @@
 using Lumaret.Core;
+using Lumaret.Engine.Motion;
 using Lumaret.Startup;
 using SkiaSharp;
 
@@ -7,21 +8,30 @@ namespace Lumaret.Tests;
 public class SteadyFrameTests
 {
     [Fact]
-    public void A_round_at_rest_allocates_nothing()
+    public void A_round_at_rest_allocates_nothing_even_while_sparks_fly()
     {
         using var host = new HeadlessHost(LumaretGame.Setup);
         LumaretGame.Start(host);
         using var surface = SKSurface.CreateNull(540, 960);
-        long before = 0;
-        for (int frame = 0; frame < 240; frame++)
-        {
-            if (frame == 180)
-                before = GC.GetAllocatedBytesForCurrentThread();
-            host.Step();
-            host.Painter.Draw(surface.Canvas);
-        }
-        Assert.IsType<ProcedureGuidanceGame>(host.Procedures.Current);
+        Show(180);
+        var burst = host.Root.AddChild("burst").Add<Particles>();
+        burst.Effect = host.Assets.Get<Effect>("new_best");
+        burst.Play();
+        Show(30);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Show(10);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.True(burst.IsPlaying);
+        Assert.IsType<ProcedureGuidanceGame>(host.Procedures.Current);
+
+        void Show(int frames)
+        {
+            for (int i = 0; i < frames; i++)
+            {
+                host.Step();
+                host.Painter.Draw(surface.Canvas);
+            }
+        }
     }
 
     [Fact]
