@@ -1,3 +1,4 @@
+using Lumaret.Engine.Templates;
 using Lumaret.Startup;
 
 namespace Lumaret;
@@ -13,6 +14,7 @@ public static class LumaretGame
         host.Root.AddChild("life").Add<MonoLifeCycle>();
         _ = NativeCall.Instance;
         host.Scenes.Load(nameof(Scenes.LoadingScene));
+        host.Assets.Get<Template>($"scenes/{Scenes.Color2Scene}"); // its pictures are drawn while the game starts
         // Some of them make what later ones use, so their order counts.
         host.Procedures.Start<ProcedureLauncher>(
             new ProcedureLauncher(), new ProcedureSDK(), new ProcedureInitResources(), new ProcedureDataInit(), new ProcedureConfig(), new ProcedureNavrel(), new ProcedureResource(),

@@ -13,7 +13,12 @@ public static partial class PlatformBridge
     /// <summary>Whether the player has agreed that reports are sent.</summary>
     public static bool GetGranted() => Consent.Answer == true;
 
-    public static void setGranted(bool value) => Consent.Answer = value;
+    public static void setGranted(bool value)
+    {
+        Consent.Answer = value;
+        if (value)
+            NativeCall.Instance.OnGDPRGranted();
+    }
 
     public static string GetGDPRStatus() => Consent.Answer?.ToString() ?? "";
 

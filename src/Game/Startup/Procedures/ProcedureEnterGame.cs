@@ -9,20 +9,23 @@ public sealed class ProcedureEnterGame : Procedure
 {
     private const string GameStartTimesKey = "Game.GameStartTimes";
 
-    private bool MustAsk => Host.Single<Consent>().MustAsk;
+    private bool isAsking;
+
+    private Consent Consent => Host.Single<Consent>();
 
     protected override void OnEnter()
     {
         EffectResourceManager.Instance.Init();
         LogEsGameStart();
         EventDataManger.Instance.LogAppOpen();
-        if (MustAsk)
-            GameEntry.UI.OpenUIForm(UIFormId.GDPRForm);
+        if (PlatformBridge.GetGranted())
+            NativeCall.Instance.OnGDPRGranted();
+        isAsking = Consent.MustAsk && GameEntry.UI.OpenUIForm(UIFormId.GDPRForm) != null;
     }
 
     protected override void OnUpdate(float elapseSeconds, float realElapseSeconds)
     {
-        if (MustAsk)
+        if (isAsking && Consent.MustAsk)
             return; // either answer begins the game
         if (NVDataManager.Instance.IsShowHomePage() && GameEntry.Procedure.GetProcedure<ProcedureGameMain>().IsGuidanceComplete())
         {
@@ -47,6 +50,5 @@ public sealed class ProcedureEnterGame : Procedure
             ["IsEnterFlare"] = "0",
         });
         Host.Store.Set(GameStartTimesKey, now);
-        Host.Store.Flush();
     }
 }

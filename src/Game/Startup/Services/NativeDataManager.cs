@@ -48,7 +48,6 @@ public sealed class NativeDataManager : SingletonScript<NativeDataManager>
                 return;
             kept = $"{cuid.Id}|{cuid.Type}";
             store.Set(UserKey, kept);
-            store.Flush();
         }
         if (kept.Split('|') is [var id, var type])
             (Cuid, CuidType) = (id, type);

@@ -10,7 +10,7 @@ public sealed class NVAsyncEventManager : SingletonScript<NVAsyncEventManager>
     public void Init()
     {
         if (Host.Current.Store.Get(Key, "") == "")
-            Keep("[]");
+            Host.Current.Store.Set(Key, "[]");
     }
 
     /// <summary>Sends what is kept. What cannot be read stays for the next time.</summary>
@@ -23,17 +23,12 @@ public sealed class NVAsyncEventManager : SingletonScript<NVAsyncEventManager>
                 return;
             foreach (var (name, value) in events)
                 PlatformBridge.LogAppEvent(name, value);
-            Keep("[]");
+            Host.Current.Store.Set(Key, "[]");
+            Host.Current.Store.Flush(); // or a crash would send them again
         }
         catch (JsonException e)
         {
             Logging.LogError($"NVAsyncEventManger: {e.Message}");
         }
-    }
-
-    private static void Keep(string events)
-    {
-        Host.Current.Store.Set(Key, events);
-        Host.Current.Store.Flush();
     }
 }
