@@ -34,6 +34,15 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void Without_a_folder_to_write_to_the_game_begins_and_forgets()
+    {
+        string blocked = folder.Write("file", ""); // no folder can be made below a file
+        using var host = Start(LumaretGame.Setup with { DataFolder = Path.Combine(blocked, "data") });
+        Assert.IsType<ProcedureGuidanceGame>(host.Procedures.Current);
+        host.Pause(true);
+    }
+
+    [Fact]
     public void Missing_tables_and_unreadable_settings_do_not_keep_the_game_from_beginning()
     {
         string assets = Path.Combine(folder.Path, "Assets");
@@ -127,6 +136,8 @@ public sealed class StartTests : IDisposable
             host.Run(secondsLater);
             if (isKilled)
             {
+                await host.Store.Writing; // these seconds pass faster than a disk writes
+                host.Step();
                 await host.Store.Writing;
                 File.Copy(StoreFile, survived);
             }
@@ -152,7 +163,7 @@ public sealed class StartTests : IDisposable
 
     private HeadlessHost Start(HostSetup? setup = null)
     {
-        var host = new HeadlessHost((setup ?? LumaretGame.Setup) with { DataFolder = folder.Path, Clock = clock });
+        var host = new HeadlessHost((setup ?? LumaretGame.Setup) with { DataFolder = setup?.DataFolder ?? folder.Path, Clock = clock });
         LumaretGame.Start(host);
         host.Run(0.5f);
         return host;
