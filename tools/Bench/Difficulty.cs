@@ -6,28 +6,45 @@ namespace Lumaret.Bench;
 
 internal sealed class Difficulty : IMeasurement
 {
-    private const int RoundsAPlayer = 10;
+    private const int RoundsAPlayer = 5;
 
-    public string Summary => "how rounds go for three kinds of player in each layer. Words: the rounds for each (500), a bot's name, \"random\" for weapon 0 alone";
+    public string Summary => "how rounds go for three bots with good and bad best scores. Words: rounds for each (500), a bot's name, \"random\" for random shapes only";
 
     public void Run(string[] args)
     {
-        int rounds = args.Select(a => int.TryParse(a, CultureInfo.InvariantCulture, out int n) ? n : 0).FirstOrDefault(n => n > 0, 500);
+        int players = (args.Select(ToNumber).FirstOrDefault(n => n > 0, 500) + RoundsAPlayer - 1) / RoundsAPlayer;
         bool isRandom = args.Contains("random");
-        var bots = Bot.All.Where(b => args.Contains(b.Name)).DefaultIfEmpty().First() is { } one ? [one] : Bot.All;
+        var bots = Bot.All.Where(b => args.Contains(b.Name)).ToList();
 
         long start = Stopwatch.GetTimestamp();
-        var groups = (from layer in isRandom ? Layer.All[..1] : Layer.All from bot in bots select new RoundGroup(bot, layer)).ToList();
-        var players = (from seed in Enumerable.Range(1, (rounds + RoundsAPlayer - 1) / RoundsAPlayer) from g in groups select (g, seed)).ToList();
-        Parallel.ForEach(players, player => player.g.Add(BotPlayer.Play(player.g.Bot, player.g.Layer, player.seed, RoundsAPlayer, isRandom)));
+        var groups = (from layer in isRandom ? Layer.All[..1] : Layer.All
+                      from bot in bots.Count > 0 ? bots : [.. Bot.All]
+                      select new RoundGroup(bot, layer)).ToList();
+        Parallel.ForEach(from seed in Enumerable.Range(1, players) from g in groups select (seed, g), work => PlaySome(work.g, work.seed, isRandom));
 
         Console.WriteLine(RoundGroup.Head);
         foreach (var group in groups)
             Console.WriteLine(group.Report());
         foreach (var group in groups)
             Console.WriteLine(group.WeaponReport());
+        Console.WriteLine(EffectReport.Make("weapon", groups, offer => offer.Weapon));
+        Console.WriteLine(EffectReport.Make("chapter", groups, offer => offer.Chapter));
         string picture = Path.Combine(Path.GetTempPath(), "difficulty.png");
         TensionPlot.Save(groups, picture);
         Console.WriteLine($"{groups.Sum(g => g.Rounds.Count)} rounds in {Stopwatch.GetElapsedTime(start).TotalSeconds:0} s. The board's complexity over the round: {picture}");
+    }
+
+    private static int ToNumber(string word) => int.TryParse(word, CultureInfo.InvariantCulture, out int number) ? number : 0;
+
+    /// <summary>Plays as one of the layer's people, who is no better after a good round, so that the layer stays what it is.</summary>
+    private static void PlaySome(RoundGroup group, int seed, bool isRandom)
+    {
+        using var player = new BotPlayer(group.Bot, seed, isRandom);
+        int best = new Random(seed).Next(group.Layer.LowestBest, group.Layer.HighestBest + 1);
+        for (int i = 0; i < RoundsAPlayer; i++)
+        {
+            player.Best = best;
+            group.Add(player.Play());
+        }
     }
 }

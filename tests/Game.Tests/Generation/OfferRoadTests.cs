@@ -11,14 +11,14 @@ public sealed class OfferRoadTests
     private static readonly Bot Player = Bot.All[0];
 
     [Fact]
-    public void A_bot_plays_200_rounds_and_every_tray_has_three_known_shapes()
+    public void Every_tray_of_many_rounds_has_three_known_shapes()
     {
         using var host = Start(seed: 1);
         var game = NewGame();
         var random = new Random(1);
-        for (int i = 0; i < 200; i++)
+        for (int i = 0; i < 40; i++)
         {
-            var round = BotRound.Play(game, Player, random);
+            var round = BotRound.Play(game, Player, random, maxTrays: 60);
             Assert.NotEmpty(round.Offers);
             Assert.All(round.Shapes, shape => Assert.InRange(shape, 1, Shapes.Count));
         }

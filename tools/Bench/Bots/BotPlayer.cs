@@ -5,8 +5,8 @@ using Lumaret.Startup;
 
 namespace Lumaret.Bench.Bots;
 
-/// <summary>A bot that plays some rounds as one person, who never becomes better than when the measurement began.</summary>
-internal static class BotPlayer
+/// <summary>A bot with a game of its own, as one person who comes back for another round.</summary>
+internal sealed class BotPlayer : IDisposable
 {
     // Every script and chapter that this table leaves out has chapter 1.
     private const string RandomShapesOnly = """
@@ -15,34 +15,48 @@ internal static class BotPlayer
             {"StrategyId": 9999, "WhenAction": [{"When": {}, "Action": {"Weapon": [0], "Probability": [1], "Limitation": [-1]}}]}]}
         """;
 
+    private readonly HeadlessHost host;
+    private readonly GameData game;
+    private readonly Bot bot;
+    private readonly Random random;
+
     /// <param name="isRandom">Leaves the scripts aside: every offer is three random shapes.</param>
-    public static List<BotRound> Play(Bot bot, Layer layer, int seed, int rounds, bool isRandom)
+    /// <param name="hasGifts">Whether weak rounds are followed by one of kind shapes alone.</param>
+    public BotPlayer(Bot bot, int seed, bool isRandom = false, bool hasGifts = true)
     {
-        using var host = new HeadlessHost(new HostSetup { Seed = seed });
+        this.bot = bot;
+        random = new Random(seed);
+        host = new HeadlessHost(new HostSetup { Seed = seed });
         GameEntry.GameMode = GameMode.Editor; // nobody is told of these rounds
         if (isRandom)
-            LeaveScriptsAside(host);
-
-        var random = new Random(seed);
-        var game = new GameData();
+            LeaveScriptsAside();
+        if (!hasGifts)
+        {
+            Settings.Set(NavrelTopic.PROTECTION_STRATEGY_TOPIC_ID, "when_drama", """{"when_drama": []}""");
+            SessionManager.Instance.Init();
+        }
+        game = new GameData();
         game.Init();
         game.PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
-        game.PlayerData.RoundCount = 10;
-        int best = random.Next(layer.LowestBest, layer.HighestBest + 1);
-        var played = new List<BotRound>();
-        while (played.Count < rounds)
-        {
-            game.ScoreData.BestScore = game.ScoreData.HistoryBestScore = best;
-            played.Add(BotRound.Play(game, bot, random));
-        }
-        return played;
+        DramaScoreManager.Instance.Init(DramaScoreData.Create(game));
     }
 
-    private static void LeaveScriptsAside(Host host)
+    public int Best
     {
-        var settings = host.Single<RemoteConfiguration>();
-        settings.Set(NavrelTopic.DIFFICULTY_DRAMA_TOPIC_ID, "difficulty_drama", """{"difficulty_script": []}""");
-        settings.Set(NavrelTopic.DIFFICULTY_DRAMA_TOPIC_ID, "difficulty_drama_segment", RandomShapesOnly);
+        get => game.ScoreData.BestScore;
+        set => game.ScoreData.BestScore = game.ScoreData.HistoryBestScore = value;
+    }
+
+    public BotRound Play() => BotRound.Play(game, bot, random);
+
+    public void Dispose() => host.Dispose();
+
+    private RemoteConfiguration Settings => host.Single<RemoteConfiguration>();
+
+    private void LeaveScriptsAside()
+    {
+        Settings.Set(NavrelTopic.DIFFICULTY_DRAMA_TOPIC_ID, "difficulty_drama", """{"difficulty_script": []}""");
+        Settings.Set(NavrelTopic.DIFFICULTY_DRAMA_TOPIC_ID, "difficulty_drama_segment", RandomShapesOnly);
         NVOfferNewBlockHelper11101.Instance.Init();
         ChapterManager.Instance.Init();
     }

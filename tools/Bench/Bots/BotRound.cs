@@ -20,6 +20,9 @@ internal sealed class BotRound
 
     public int Script { get; private set; }
 
+    /// <summary>After weak rounds comes one with a script that no table has: kind shapes all the way.</summary>
+    public bool IsGift => Script is > 0 and < 10000;
+
     /// <summary>The player's best score before the round.</summary>
     public int Best { get; private set; }
 
@@ -39,12 +42,12 @@ internal sealed class BotRound
 
     /// <summary>Begins a new round in the game and plays it to its end.</summary>
     /// <param name="random">Chance in the player's head; that of the game is the host's.</param>
-    public static BotRound Play(GameData game, Bot bot, Random random)
+    public static BotRound Play(GameData game, Bot bot, Random random, int maxTrays = MaxTrays)
     {
         var round = new BotRound();
         game.StartNewGame();
         round.Best = game.ScoreData.HistoryBestScore;
-        while (!round.IsOver && round.Offers.Count < MaxTrays)
+        while (!round.IsOver && round.Offers.Count < maxTrays)
         {
             if (game.BasicData.CurBottomBlocks.All(group => group == null))
                 game.GenBlock();

@@ -19,15 +19,22 @@ internal sealed class RoundGroup(Bot bot, Layer layer)
 
     public IReadOnlyCollection<BotRound> Rounds => rounds;
 
-    public void Add(IEnumerable<BotRound> played)
-    {
-        foreach (var round in played)
-            rounds.Add(round);
-    }
+    /// <summary>May be called from several threads.</summary>
+    public void Add(BotRound round) => rounds.Add(round);
 
-    /// <summary>A line for the rounds that kept to their script, one for those that became endless, and one for all.</summary>
-    public string Report() => string.Join('\n',
-        new[] { Line("no", [.. rounds.Where(r => !r.WasEndless)]), Line("yes", [.. rounds.Where(r => r.WasEndless)]), Line("all", [.. rounds]) }.Where(l => l != ""));
+    /// <summary>A line for the rounds that kept to their script, one for those that became endless, one for both, and one for gifts.</summary>
+    public string Report()
+    {
+        var ordinary = rounds.Where(r => !r.IsGift).ToList();
+        string[] lines =
+        [
+            Line("no", ordinary.FindAll(r => !r.WasEndless)),
+            Line("yes", ordinary.FindAll(r => r.WasEndless)),
+            Line("all", ordinary),
+            Line("gift", [.. rounds.Where(r => r.IsGift)]),
+        ];
+        return string.Join('\n', lines.Where(l => l != ""));
+    }
 
     /// <summary>Which weapons made the offers, and which the last ones, in percent.</summary>
     public string WeaponReport()

@@ -4,7 +4,7 @@ namespace Lumaret.Bench.Bots;
 internal static class Waves
 {
     private const float Height = 100; // what a player feels, as a difference of complexity
-    private const int Smoothing = 3; // trays
+    private const int Smoothing = 2; // trays
 
     /// <summary>A wave is a rise and a fall of at least <see cref="Height"/>. One that the round's end cuts off does not count.</summary>
     public static int Count(IReadOnlyList<Offer> offers)
