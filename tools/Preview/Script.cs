@@ -1,7 +1,10 @@
 using System.Globalization;
 using System.Numerics;
+using Lumaret.Core;
 using Lumaret.Engine;
 using Lumaret.Engine.Scenes;
+using Lumaret.Presentation.Classic;
+using Lumaret.Tools;
 
 namespace Lumaret.Preview;
 
@@ -11,20 +14,36 @@ internal sealed class Script(Strip strip)
     private const int DragFrames = 12;
 
     private readonly HeadlessHost host = strip.Host;
+    private readonly ClassicHand hand = new(strip.Host);
 
-    public void Run(string steps)
+    public async Task Run(string steps)
     {
         LumaretGame.Start(host);
-        host.Step();
+        if (!steps.StartsWith("now"))
+            await WaitForGame();
         foreach (string step in steps.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
             Do(step.Split(' ', StringSplitOptions.RemoveEmptyEntries));
         strip.Take();
+    }
+
+    /// <summary>Some of it is read on other threads, which do not care how fast frames are stepped.</summary>
+    private async Task WaitForGame()
+    {
+        for (int frames = 0; GameUIController.Instance == null || host.Root.Find("loading") is { IsActiveInTree: true }; frames++)
+        {
+            if (frames > 3000)
+                throw new TimeoutException("The game does not get beyond its loading screen.");
+            host.Step();
+            await Task.Delay(1);
+        }
     }
 
     private void Do(string[] words)
     {
         switch (words)
         {
+            case ["now"]:
+                break;
             case ["wait", var seconds]:
                 host.Run(Number(seconds));
                 break;
@@ -33,6 +52,13 @@ internal sealed class Script(Strip strip)
                 break;
             case ["drag", var from, var to]:
                 host.Drag(Find(from), Find(to), DragFrames);
+                break;
+            case ["drop", var slot, var cell]:
+                var target = Pair(cell);
+                hand.Drop((int)Number(slot), new ChessPositionData((int)target.X, (int)target.Y));
+                break;
+            case ["play", var moves]:
+                Play((int)Number(moves));
                 break;
             case ["press", var place]:
                 host.Pointers.Press(0, Find(place));
@@ -57,10 +83,23 @@ internal sealed class Script(Strip strip)
         }
     }
 
+    private void Play(int moves)
+    {
+        for (; moves > 0; moves--)
+        {
+            for (int patience = 6; hand.FindMove() == null && patience > 0; patience--)
+                host.Run(0.5f); // the next tray is on its way
+            if (hand.FindMove() is not var (slot, cell))
+                return;
+            hand.Drop(slot, cell);
+            host.Run(1);
+        }
+    }
+
     private Vector2 Find(string place)
     {
-        if (place.Split(',') is [var x, var y])
-            return new Vector2(Number(x), Number(y));
+        if (place.Contains(','))
+            return Pair(place);
         var found = FindUppermost(host.Root, place) ?? throw new ArgumentException($"Nothing active is named \"{place}\"; the step \"tree\" prints all names.");
         return found.ToWorld(found.Rect.Middle);
     }
@@ -80,6 +119,8 @@ internal sealed class Script(Strip strip)
             if (child.IsActiveInTree)
                 Print(child, depth + 1);
     }
+
+    private static Vector2 Pair(string words) => words.Split(',') is [var x, var y] ? new Vector2(Number(x), Number(y)) : throw new ArgumentException($"\"{words}\" is not a pair such as 3,4.");
 
     private static float Number(string word) => float.Parse(word, CultureInfo.InvariantCulture);
 }

@@ -1,0 +1,73 @@
+using System.Numerics;
+using Lumaret.Core;
+using Lumaret.Presentation.Classic;
+
+namespace Lumaret.Tools;
+
+/// <summary>Plays on the classic screen as a player does, with the pointer alone. For tests and tools.</summary>
+public sealed class ClassicHand(HeadlessHost host)
+{
+    private const int MostFrames = 100;
+    private const float Eagerness = 0.25f;
+
+    private static GameUIController Screen => GameUIController.Instance ?? throw new InvalidOperationException("The classic screen is not open.");
+
+    /// <summary>A move that clears as many lines as one can, else one far down.</summary>
+    /// <returns>The slot of the tray and where its group's origin goes, or null when nothing fits.</returns>
+    public (int Slot, ChessPositionData Cell)? FindMove()
+    {
+        var board = Screen.BoardMask;
+        (int Slot, ChessPositionData Cell)? best = null;
+        var least = (Lines: 0, Cells: ulong.MaxValue); // the higher a group lies, the greater is its mask
+        for (int slot = 0; slot < GameConfig.DepthCount; slot++)
+            foreach (var placement in GroupIn(slot) is { } group ? Shapes.Get(group.EntityData.GroupData.ShapeId).Placements : [])
+            {
+                if (!board.Fits(placement.Cells))
+                    continue;
+                board.Place(placement.Cells, out int lines);
+                if ((-lines, placement.Cells).CompareTo(least) < 0)
+                    (least, best) = ((-lines, placement.Cells), (slot, placement.Origin));
+            }
+        return best;
+    }
+
+    /// <summary>Drags the group of a slot so that its origin lies on a cell, and lets it go.</summary>
+    public void Drop(int slot, ChessPositionData cell)
+    {
+        var (_, to) = DragOver(slot, cell);
+        host.Pointers.Release(0, to);
+        host.Step();
+    }
+
+    /// <summary>Where a pointer has to press and let go for such a drop. The group is back in its slot afterwards.</summary>
+    public (Vector2 From, Vector2 To) FindWay(int slot, ChessPositionData cell)
+    {
+        var way = DragOver(slot, cell);
+        host.Pointers.LoseAll();
+        host.Run(0.5f);
+        return way;
+    }
+
+    private static BlockGroupEntity? GroupIn(int slot) =>
+        Screen.BottomUIController.GetBlockGroups()[slot] is { BlockEntityIndex.Count: > 0 } group ? group : null; // a placed one is empty
+
+    private (Vector2 From, Vector2 To) DragOver(int slot, ChessPositionData cell)
+    {
+        var group = GroupIn(slot) ?? throw new ArgumentException($"There is no group in slot {slot}.");
+        Vector2 from = group.Object.ToWorld(default), to = from;
+        host.Pointers.Press(0, from);
+        host.Step();
+        // The group hovers above the pointer, runs ahead of it or comes late, so the eye leads the hand.
+        var wanted = Screen.Board.ToWorld(ChessBoardBlocks.BlockPosition(cell.X, cell.Y));
+        for (int frame = 0; frame < MostFrames && group.BlockEntityIndex.TryGetValue(0, out var origin); frame++)
+        {
+            var missing = wanted - origin.Object.ToWorld(default);
+            if (missing.Length() < 2)
+                break;
+            to += missing * Eagerness;
+            host.Pointers.Move(0, to);
+            host.Step();
+        }
+        return (from, to);
+    }
+}
