@@ -60,5 +60,6 @@ public partial class GameData : BaseGameData, IGameDataGetter
     public bool CheckBlockGroupCanPlace(int shapeId) => BlockGroupCanPlace(shapeId);
 
     /// <summary>Whether some group of the tray fits nowhere.</summary>
-    public bool HasGrayBlock() => GroupsWithShape().Any(group => !BlockGroupCanPlace(group.ShapeId));
+    /// <param name="placedSlot">A slot whose group lies on the board already, or -1.</param>
+    public bool HasGrayBlock(int placedSlot = -1) => GroupsWithShape().Any(group => group.Index != placedSlot && !BlockGroupCanPlace(group.ShapeId));
 }

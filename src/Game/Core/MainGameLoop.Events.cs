@@ -55,7 +55,7 @@ public partial class MainGameLoop
             GameData.SettlementStreakPool();
             GameData.GameOver();
         }
-        if (Round.Stage != RoundStage.Left)
+        if (Round.Stage is not (RoundStage.Left or RoundStage.Starting))
             GameData.StartNewGame();
         StartNewGame();
     }

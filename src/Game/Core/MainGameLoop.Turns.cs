@@ -52,7 +52,7 @@ public partial class MainGameLoop
         Effect.IsShowBestScoreEffect = GameData.IsShowBestEffectScore();
         Effect.IsNewHigh = GameData.ScoreData.IsNewHigh;
         Effect.ClearScreenScore = AddClearScreenScore();
-        Effect.HasGrayBlock = GameData.HasGrayBlock();
+        Effect.HasGrayBlock = GameData.HasGrayBlock(put.BlockGroupEntityData.GroupData.Index);
         FireEffect();
         GameData.RefreshHisScore();
     }

@@ -64,7 +64,7 @@ public partial class BlockGroupEntity
         ulong covered = Shape.CellsAt(cell.X, cell.Y) ?? 0;
         var filled = Screen.BoardMask.With(covered);
         lines = [.. Shape.CheckDestroyRowCols.Select(line => LineId.OnBoard(line, cell.X, cell.Y)).Where(filled.IsFull)];
-        foreach (var place in Shape.BlocksPosition)
+        foreach (var place in EntityData.BlocksPosition)
         {
             var ghost = cell + place;
             ghosts.Add(ghost);

@@ -62,6 +62,17 @@ public partial class BlockGroupEntity : EntityLogic, IMoveDragFunc
             ChangeBlocks(BlockLocationState.OnGroup, isGrey ? BlockVisualState.ToGray : BlockVisualState.Normal);
     }
 
+    /// <summary>The player has turned the group into another shape.</summary>
+    /// <param name="newPosition">The cells of the new shape, in the order of the group's blocks.</param>
+    public void OnBlockChanged(int shapeId, IReadOnlyList<ChessPositionData> newPosition)
+    {
+        var group = EntityData.GroupData;
+        (group.ShapeId, group.BlocksPosition, group.CheckDestroyPosition) = (shapeId, newPosition, Shapes.Get(shapeId).CheckDestroyRowCols);
+        for (int i = 0; i < group.Blocks.Count; i++)
+            group.Blocks[i].PositionData = newPosition[i];
+        RefreshGrey(!Screen.BoardMask.HasRoomFor(Shape));
+    }
+
     public virtual void OnPointerDownFunc()
     {
         ForgetCell();

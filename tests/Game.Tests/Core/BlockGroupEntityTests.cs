@@ -1,0 +1,41 @@
+using System.Numerics;
+using Lumaret.Core.Events;
+using Lumaret.Startup;
+using Lumaret.Tests.Presentation;
+
+namespace Lumaret.Tests.Core;
+
+public class BlockGroupEntityTests
+{
+    [Fact]
+    public void A_turned_group_is_shown_and_dropped_as_its_new_shape()
+    {
+        using var screen = new ClassicScreen("", [4, 5, 1]);
+        var group = screen.Groups[0]!;
+        group.OnBlockChanged(5, [new(2, 0), new(1, 0), new(0, 0)]);
+        screen.Press(ClassicScreen.Slot(0));
+        screen.Move(screen.PointerFor(slot: 1, 5, 0));
+        Assert.Equal(3, screen.Ghosts);
+        screen.Release(screen.PointerFor(slot: 1, 5, 0));
+        screen.Host.Run(0.1f);
+        Assert.Equal(0b1110_0000UL, screen.Data.BasicData.Mask.Bits); // the last three cells of the lowest row
+    }
+
+    [Fact]
+    public void The_player_feels_a_line_that_a_drop_would_clear_once()
+    {
+        using var screen = new ClassicScreen("", [5, 1, 1]);
+        int[,] board = screen.Data.GetChessBoard();
+        for (int x = 0; x < 5; x++)
+            (board[x, 0], board[x, 1]) = (1, 1);
+        int felt = 0;
+        GameEntry.Event.Subscribe<VibrationEvent>((_, e) => felt += e.TriggerType == VibrationTypeEnum.PrePareEliminate ? 1 : 0);
+        screen.Press(ClassicScreen.Slot(0));
+        foreach (var (x, y, expected) in new[] { (5, 0, 1), (5, 1, 2), (4, 2, 2), (5, 1, 3) })
+        {
+            for (int tremble = 0; tremble < 3; tremble++)
+                screen.Move(screen.PointerFor(0, x, y) + new Vector2(tremble, 0));
+            Assert.Equal(expected, felt);
+        }
+    }
+}
