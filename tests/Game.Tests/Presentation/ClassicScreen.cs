@@ -18,13 +18,12 @@ internal sealed class ClassicScreen : IDisposable
     {
         Host = new HeadlessHost(LumaretGame.Setup with { Seed = 3 });
         LumaretGame.Start(Host);
-        Host.Run(0.3f);
+        // All said before the first frame, which may lead into the tutorial.
         Data = Host.Procedures.GetProcedure<ProcedureGameMain>().GetGameData();
         Data.PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
         Set(board, tray ?? [1, 1, 1]);
         (Data.GetStreakData().SequenceStep, Data.GetStreakData().ComboLeftStep) = (streak, streak < 0 ? 0 : 3);
-        ProcedureChangeGameMode.ChangeTo(GameMode.Common);
-        Host.Run(0.6f);
+        Host.Run(0.9f);
         Find("loading").Active = false; // it waits for pictures that nobody draws here
     }
 
@@ -91,7 +90,6 @@ internal sealed class ClassicScreen : IDisposable
 
     private void Set(string board, int[] tray)
     {
-        Array.Clear(Data.GetChessBoard()); // the tutorial's
         foreach (var (row, line) in board.Split('/').Index())
             foreach (var (x, cell) in line.Index())
                 Data.GetChessBoard()[x, BoardMask.Size - 1 - row] = char.IsDigit(cell) ? cell - '0' : 0;

@@ -107,9 +107,13 @@ public sealed class StartTests : IDisposable
         var data = host.Procedures.GetProcedure<ProcedureGameMain>().GetGameData();
         host.Run(1.5f);
         var player = new ScreenPlayer(host, data);
+        int score = 0;
         while (player.DropFirstFit())
+        {
             host.Run(0.5f);
-        int score = data.ScoreData.CurScore;
+            Assert.True(data.ScoreData.CurScore > score, "A drop was refused.");
+            score = data.ScoreData.CurScore;
+        }
         host.Run(5);
         Assert.Equal($"{score}", host.Root.Find("Color2GameOverForm")!.Find("score")!.Get<Label>().Text);
         var button = host.Root.Find("Color2GameOverForm")!.Find("again")!;
@@ -152,20 +156,15 @@ public sealed class StartTests : IDisposable
         $"{data.BasicData.Mask} {string.Join(',', data.GetBottomBlocks().Select(group => group?.ShapeId ?? 0))} {data.ScoreData.CurScore}";
 
     /// <summary>A game whose player has done the tutorial.</summary>
-    private HeadlessHost StartExperienced()
-    {
-        var host = Start();
-        host.Procedures.GetProcedure<ProcedureGameMain>().GetGameData().PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
-        ProcedureChangeGameMode.ChangeTo(GameMode.Common);
-        host.Run(0.1f);
-        return host;
-    }
+    private HeadlessHost StartExperienced() => Start(isExperienced: true);
 
-    private HeadlessHost Start(HostSetup? setup = null)
+    private HeadlessHost Start(HostSetup? setup = null, bool isExperienced = false)
     {
-        var host = new HeadlessHost((setup ?? LumaretGame.Setup) with { DataFolder = setup?.DataFolder ?? folder.Path, Clock = clock });
+        var host = new HeadlessHost((setup ?? LumaretGame.Setup) with { DataFolder = setup?.DataFolder ?? folder.Path, Clock = clock, Seed = 3 });
         LumaretGame.Start(host);
-        host.Run(0.5f);
+        if (isExperienced) // said before the first frame, which may lead into the tutorial
+            host.Procedures.GetProcedure<ProcedureGameMain>().GetGameData().PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
+        host.Run(0.6f);
         return host;
     }
 }
