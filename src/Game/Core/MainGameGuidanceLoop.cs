@@ -56,6 +56,14 @@ public sealed class MainGameGuidanceLoop(GameData gameData, Action completeGuida
         Effect.IsGuidance = Player.GuideType != KeepsBoard;
     }
 
+    protected override void DOAddScore(BlockGroupPutEvent put)
+    {
+        var score = GameData.ScoreData;
+        int best = score.BestScore;
+        base.DOAddScore(put);
+        (score.BestScore, score.IsNewHigh) = (best, false); // practice beats no record
+    }
+
     protected override void DOShowEffect(BlockGroupPutEvent put)
     {
         (Effect.IsShowBestScoreEffect, Effect.IsNewHigh, Effect.ClearScreenScore) = (false, false, 0);

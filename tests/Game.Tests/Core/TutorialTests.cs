@@ -46,7 +46,7 @@ public sealed class TutorialTests : IDisposable
         Assert.True(data.PlayerData.IsGuidanceComplete());
         Assert.False(data.BasicData.ChessIsEmpty());
         Assert.All(data.GetBottomBlocks(), Assert.NotNull);
-        Assert.Equal(6, data.ScoreData.CurScore);
+        Assert.Equal((6, 0, false), (data.ScoreData.CurScore, data.ScoreData.BestScore, data.ScoreData.IsNewHigh));
         Assert.False(data.CheckGameOver());
     }
 
