@@ -26,7 +26,11 @@ public partial class MainGameLoop
         if (SecondChanceManager.Instance.IfCommonShowSecondChance(GameData))
         {
             Round.Stage = RoundStage.AwaitingRevive;
-            Round.After(0.5f, () => GameEntry.UI.OpenUIForm(UIFormId.SecondChance));
+            Round.After(0.5f, () =>
+            {
+                if (GameEntry.UI.OpenUIForm(UIFormId.SecondChance) == null)
+                    GameOver(); // nobody would ever answer
+            });
         }
         else
             GameOver();

@@ -1,5 +1,7 @@
 using Lumaret.Core;
 using Lumaret.Core.Events;
+using Lumaret.Generation;
+using Lumaret.Startup;
 
 namespace Lumaret.Tests.Core;
 
@@ -136,6 +138,30 @@ public class RoundTests
             }
             return found;
         }
+    }
+
+    /// <summary>The rows of the start board come from the top.</summary>
+    [Theory]
+    [InlineData("0000000011111110", "9, 9, 5", 7, "9 9 5")]
+    [InlineData("0000000011111110", "-1, -1, -1", 7, null)] // the tray is dealt
+    [InlineData("0000000011111110", "9, 99, 5", 7, null)]
+    [InlineData("00000000x1111110", "9, 9, 5", 0, "9 9 5")]
+    [InlineData("0000000", "9, 9, 5", 0, "9 9 5")]
+    public void A_round_can_begin_on_a_board_of_its_own(string firstRows, string shapes, int blocks, string? tray)
+    {
+        using var game = new ClassicGame();
+        string board = firstRows.Length == 16 ? firstRows.PadRight(64, '0') : firstRows;
+        Host.Current.Single<RemoteConfiguration>().Set(NavrelTopic.PROTECTION_STRATEGY_TOPIC_ID, "initial_board_layout",
+            $$"""{"BoardData": [{"BoardDataID": 1, "When": {"round_count": [0, -1]}, "Board": "{{board}}", "PlaceBlock": [{{shapes}}]}]}""");
+        SpecialBoardManager.Instance.Init();
+        game.Fire(GameReplayEvent.Create());
+        game.Run(0.5f);
+
+        Assert.Equal(blocks, game.Data.GetBoardBlockNum());
+        Assert.Equal(blocks == 0 ? 0 : 1, game.Data.GetChessBoard()[0, 6]);
+        Assert.All(game.Data.GetBottomBlocks(), Assert.NotNull);
+        if (tray != null)
+            Assert.Equal(tray, string.Join(' ', game.Data.GetBottomIds()));
     }
 
     [Fact]
