@@ -1,18 +1,32 @@
+using Lumaret.Startup;
+
 namespace Lumaret.Ads;
 
-/// <summary>The ads themselves. There are none, so nothing is ever ready.</summary>
+/// <summary>Asks for the ads themselves and tells the game what has become of them.</summary>
 public sealed class AppLovinMediationAdapter : SingletonScript<AppLovinMediationAdapter>
 {
-    /// <summary>Tests pretend that there are some.</summary>
-    internal int ReadyInterstitials { get; set; }
+    public AdProvider Provider { get; } = new();
 
-    public int InterstitialAdAvailableCount() => ReadyInterstitials;
+    public int InterstitialAdAvailableCount() => Provider.HasInterstitial ? 1 : 0;
 
-    public int RewardVideoAvailableCount() => 0;
+    public int RewardVideoAvailableCount() => Provider.HasRewardVideo ? 1 : 0;
 
-    public void ShowInterstitialAd() { }
+    public void ShowInterstitialAd()
+    {
+        InterstitialManager.Instance.OnInterstitialAdShown();
+        Provider.ShowInterstitial(InterstitialManager.Instance.OnInterstitialClose);
+    }
 
-    public void ShowRewardVideo() { }
+    public void ShowRewardVideo() => Provider.ShowRewardVideo(static isEarned =>
+    {
+        if (isEarned)
+            RewardVideoAdManager.Instance.OnRewardAdSuccess();
+        else
+            RewardVideoAdManager.Instance.OnRewardAdFail();
+    });
+
+    /// <summary>There are no banners to hide or to show.</summary>
+    public void HideBanner() { }
 
     public void ReShowBanner() { }
 

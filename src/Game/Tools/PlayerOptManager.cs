@@ -3,6 +3,21 @@ using Lumaret.Generation.Weapons;
 
 namespace Lumaret.Tools;
 
+/// <summary>The offers that a record tells of.</summary>
+public enum OptRvType
+{
+    RotateRV = 0,
+    CollectBox = 1,
+    Revive = 2,
+}
+
+public enum OptRvAction
+{
+    ShowWindow = 0,
+    NotWatchAndClose = 1,
+    WatchAndClose = 2,
+}
+
 /// <summary>Records a round so that it can be watched again. Recording is switched off.</summary>
 public sealed class PlayerOptManager : SingletonScript<PlayerOptManager>
 {
@@ -23,6 +38,9 @@ public sealed class PlayerOptManager : SingletonScript<PlayerOptManager>
     public void RecordPutBlockGroup(int blockID, float x, float y, int blockIndex, int weaponId) { }
 
     public void RecordRelive() { }
+
+    /// <summary>What the player does with an offer that a video pays for.</summary>
+    public void RecordRvAction(OptRvType type, OptRvAction action) { }
 
     public void RecordCreateBlockGroup(WeaponResultData weaponResultData) { }
 

@@ -40,10 +40,10 @@ public sealed class InterstitialTests : IDisposable
     public void Only_the_last_request_is_answered_and_a_failed_load_does_not_end_the_ad_on_the_screen()
     {
         Allow();
-        AppLovinMediationAdapter.Instance.ReadyInterstitials = 1;
+        GameEntry.UI.AddGroup("Tip", 1);
+        AppLovinMediationAdapter.Instance.Provider.Interstitials = AdAnswer.Card;
         Ask("first");
         Ask("second");
-        Gate.OnInterstitialAdShown();
         Gate.OnInterstitialAdDisplayFailed();
         Assert.Empty(heard);
         Gate.OnInterstitialClose();

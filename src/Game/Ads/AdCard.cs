@@ -1,0 +1,113 @@
+using Lumaret.Engine.Drawing;
+using Lumaret.Engine.Input;
+using Lumaret.Engine.Motion;
+using Lumaret.Startup;
+
+namespace Lumaret.Ads;
+
+/// <summary>What a card is shown with.</summary>
+/// <param name="IsRewarded">Whether something is earned by looking at it.</param>
+/// <param name="Closed">Called once, with whether the card was seen to its end.</param>
+internal sealed record AdCardData(bool IsRewarded, Action<bool> Closed);
+
+/// <summary>
+/// Shows something of the game for a few seconds. Meanwhile the game stands still, so all that moves here moves in real
+/// time.
+/// </summary>
+public sealed class AdCard : UGuiForm
+{
+    private const int Seconds = 5;
+    private const float FadeSeconds = 0.25f, RewardSeconds = 0.8f;
+    private const string ClosedEarly = "Closed early: no reward this time";
+
+    private AdCardData? data;
+    private GameTimer? timer;
+    private Tween? fade;
+    private bool isSeen, isLeaving;
+
+    public required CanvasGroup Group { get; set; }
+
+    /// <summary>What springs up and down.</summary>
+    public required SceneObject Card { get; set; }
+
+    public required Label Countdown { get; set; }
+
+    public required Image Progress { get; set; }
+
+    /// <summary>Takes the countdown's place at its end.</summary>
+    public required SceneObject Reward { get; set; }
+
+    public required Button CloseButton { get; set; }
+
+    protected override void OnInit(object? userData)
+    {
+        base.OnInit(userData);
+        HasBaseFade = false;
+        CloseButton.Clicked += Leave;
+        foreach (var player in Object.AllBelow<ClipPlayer>(includeInactive: true))
+            player.UsesRealTime = true;
+    }
+
+    protected override void OnOpen(object? userData)
+    {
+        base.OnOpen(userData);
+        data = userData as AdCardData;
+        (isSeen, isLeaving) = (false, false);
+        Time.Scale = 0;
+        Reward.Active = false;
+        Count(0);
+        Group.Alpha = 0;
+        Card.Scale = new(0.85f);
+        FadeTo(1);
+        Card.ScaleTo(1, FadeSeconds).Eased(Ease.OutBack).InRealTime();
+        timer = Host.Timers.Register(Seconds, ShowReward, Count, useRealTime: true, owner: this);
+    }
+
+    /// <summary>However it was closed, the game goes on, and whoever waits gets an answer.</summary>
+    protected override void OnClose(bool isShutdown, object? userData)
+    {
+        base.OnClose(isShutdown, userData);
+        timer?.Cancel();
+        fade?.Stop();
+        Time.Scale = 1;
+        var closed = data;
+        data = null;
+        if (isShutdown || closed == null)
+            return;
+        if (closed.IsRewarded && !isSeen)
+            GameEntry.UI.OpenUIForm(UIFormId.MsgTip, ClosedEarly);
+        closed.Closed(isSeen);
+    }
+
+    private void Count(float elapsed)
+    {
+        Progress.FillAmount = elapsed / Seconds;
+        int left = (int)MathF.Ceiling(Seconds - elapsed);
+        Countdown.Text = data is { IsRewarded: true } ? $"Your reward in {left}" : $"The game goes on in {left}";
+    }
+
+    private void ShowReward()
+    {
+        if (isLeaving)
+            return;
+        isSeen = true;
+        Countdown.Text = "";
+        Reward.Active = data is { IsRewarded: true };
+        timer = Host.Timers.Register(RewardSeconds, Leave, useRealTime: true, owner: this);
+    }
+
+    private void Leave()
+    {
+        if (isLeaving)
+            return;
+        isLeaving = true;
+        timer?.Cancel();
+        FadeTo(0).OnComplete(() => Close(ignoreFade: true));
+    }
+
+    private Tween FadeTo(float alpha)
+    {
+        fade?.Stop();
+        return fade = Group.FadeTo(alpha, FadeSeconds).InRealTime();
+    }
+}

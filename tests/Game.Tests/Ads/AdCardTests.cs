@@ -1,0 +1,54 @@
+using Lumaret.Ads;
+using Lumaret.Startup;
+
+namespace Lumaret.Tests.Ads;
+
+public sealed class AdCardTests : IDisposable
+{
+    private readonly HeadlessHost host = TestHost.Create();
+    private readonly List<string> heard = [];
+
+    public AdCardTests()
+    {
+        GameEntry.UI.AddGroup("Tip", 1);
+        Assert.True(RewardVideoAdManager.Instance.ShowReadyAdIfReady(RewardVideoPlayType.classic_revive, null, () => Hear("rewarded"), () => Hear("failed")));
+        host.Run(1);
+    }
+
+    private AdCard Card => host.Root.Find("AdCard")!.Get<AdCard>();
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void A_card_seen_to_its_end_pays_once_while_the_game_stands_still()
+    {
+        double before = host.Time.Now;
+        Assert.False(RewardVideoAdManager.Instance.HaveRewardVideo()); // one at a time
+        host.Run(4.2f);
+        Assert.Equal(before, host.Time.Now);
+        Assert.Empty(heard);
+        Card.CloseButton.Click(); // the reward is earned and only has to be shown
+        host.Run(2);
+        Assert.Equal(["rewarded at 1"], heard);
+        Assert.True(RewardVideoAdManager.Instance.HaveRewardVideo());
+    }
+
+    [Fact]
+    public void A_card_closed_early_pays_nothing()
+    {
+        Card.CloseButton.Click();
+        Card.CloseButton.Click();
+        host.Run(8);
+        Assert.Equal(["failed at 1"], heard);
+    }
+
+    [Fact]
+    public void The_game_goes_on_when_all_forms_are_closed_under_a_card()
+    {
+        GameEntry.UI.CloseAll();
+        host.Run(8);
+        Assert.Equal(["failed at 1"], heard);
+    }
+
+    private void Hear(string what) => heard.Add($"{what} at {host.Time.Scale}");
+}
