@@ -20,8 +20,9 @@ internal sealed class Placements : IMeasurement
         for (int repeat = 0; repeat < Repeats; repeat++)
             TryAll(boards, ref tried, ref cleared);
         double seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;
+        long allocated = GC.GetAllocatedBytesForCurrentThread() - before;
         Console.WriteLine($"placements a second   {tried / seconds / 1e6:0} million, with {cleared} lines");
-        Console.WriteLine($"allocated             {GC.GetAllocatedBytesForCurrentThread() - before} bytes");
+        Console.WriteLine($"allocated             {allocated} bytes");
     }
 
     private static void TryAll(BoardMask[] boards, ref long tried, ref long cleared)

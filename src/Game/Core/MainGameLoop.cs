@@ -1,3 +1,4 @@
+using Lumaret.Analytics;
 using Lumaret.Core.Events;
 using Lumaret.Features;
 using Lumaret.Startup;
@@ -93,7 +94,7 @@ public partial class MainGameLoop(GameData gameData) : BaseGameLoop
         float seconds = Host.Current.Time.Delta;
         GameData.PlayerData.AllTime += seconds;
         GameData.PlayerData.CurRoundTimeUsed += seconds;
-        Analytics.GameReporter.Instance.ReportGameTime(GameData.PlayerData.AllTime);
+        GameReporter.Instance.ReportGameTime(GameData.PlayerData.AllTime);
     }
 
     /// <summary>The player goes elsewhere; a saved round waits.</summary>
