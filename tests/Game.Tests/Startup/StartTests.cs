@@ -2,6 +2,7 @@ using Lumaret.Core;
 using Lumaret.Core.Events;
 using Lumaret.Engine.Drawing;
 using Lumaret.Startup;
+using Lumaret.Tests.Presentation;
 
 namespace Lumaret.Tests.Startup;
 
@@ -101,27 +102,18 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void A_round_is_played_to_its_end_and_the_next_begins()
+    public void The_end_of_a_round_leads_to_the_next()
     {
-        using var host = StartExperienced();
-        var data = host.Procedures.GetProcedure<ProcedureGameMain>().GetGameData();
-        host.Run(1.5f);
-        var player = new ScreenPlayer(host, data);
-        int score = 0;
-        while (player.DropFirstFit())
-        {
-            host.Run(0.5f);
-            Assert.True(data.ScoreData.CurScore > score, "A drop was refused.");
-            score = data.ScoreData.CurScore;
-        }
-        host.Run(5);
-        Assert.Equal($"{score}", host.Root.Find("Color2GameOverForm")!.Find("score")!.Get<Label>().Text);
-        var button = host.Root.Find("Color2GameOverForm")!.Find("again")!;
-        host.Click(button.ToWorld(default));
-        host.Run(2);
-        Assert.Equal(0, data.ScoreData.CurScore);
-        Assert.True(player.DropFirstFit());
-        Assert.True(data.ScoreData.CurScore > 0);
+        using var screen = new ClassicScreen("1.1.1.1./.1.1.1.1/1.1.1.1./.1.1.1.1/1.1.1.1./.1.1.1.1/1.1.1.1./.1.1.1.1", [1, 13, 13]);
+        screen.Place(0, 1, 7); // the squares fit nowhere
+        screen.Host.Run(6);
+        var form = screen.Find("Color2GameOverForm");
+        Assert.Equal("101", form.Find("score")!.Get<Label>().Text);
+        screen.Host.Click(form.Find("again")!.ToWorld(default));
+        screen.Host.Run(2);
+        Assert.Equal(0, screen.Data.ScoreData.CurScore);
+        Assert.True(new ScreenPlayer(screen.Host, screen.Data).DropFirstFit());
+        Assert.True(screen.Data.ScoreData.CurScore > 0);
     }
 
     [Theory]

@@ -46,7 +46,7 @@ public sealed class ProcedureEnterGame : Procedure
         {
             ["RetentionIntervalHour"] = (int)Math.Max(hours, 0),
             ["WeightCaseID"] = NVDataManager.Instance.GetWeightCaseId(),
-            ["FrameRateMax"] = "60",
+            ["FrameRateMax"] = StringTools.ToString(Host.Screen.RefreshRate),
             ["IsEnterFlare"] = "0",
         });
         Host.Store.Set(GameStartTimesKey, now);
