@@ -1,3 +1,4 @@
+using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Presentation.Classic;
 
@@ -29,6 +30,8 @@ internal sealed class ScreenPlayer(HeadlessHost host, GameData data)
         host.Run(0.1f); // its blocks have risen
         var wanted = Screen.Board.ToWorld(ChessBoardBlocks.BlockPosition(cell.X, cell.Y));
         var way = wanted - group.BlockEntityIndex[0].Object.ToWorld(default);
+        host.Pointers.Move(0, pressed + new Vector2(0, 100)); // a press that hardly moves is a tap, and takes nothing along
+        host.Step();
         for (int step = 1; step <= 4; step++)
         {
             host.Pointers.Move(0, pressed + way * step / 4);

@@ -14,9 +14,7 @@ internal sealed class ClassicGame : IDisposable
     /// <param name="dataFolder">Where the game is saved, to have another one go on with it.</param>
     public ClassicGame(string? dataFolder = null, int seed = 7)
     {
-        // It stands still while the game thinks: a busy machine must not change the order of things.
-        var clock = new ManualClock(new DateTimeOffset(2026, 1, 1, 12, 0, 0, TimeSpan.Zero));
-        host = new HeadlessHost(new HostSetup { Components = [typeof(Program).Assembly], DataFolder = dataFolder, Seed = seed, Clock = clock });
+        host = new HeadlessHost(new HostSetup { Components = [typeof(Program).Assembly], DataFolder = dataFolder, Seed = seed, Clock = new ReadingClock() });
         classic = HeadlessClassic.StartOn(host);
         _ = new ViewResponder();
         Note<BlockGroupPutEndEvent>();

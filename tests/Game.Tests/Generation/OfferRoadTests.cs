@@ -121,9 +121,7 @@ public sealed class OfferRoadTests
 
     private static HeadlessHost Start(int seed)
     {
-        // The clock stands still: on a busy machine a weapon would run out of time now and then.
-        var clock = new ManualClock(new DateTimeOffset(2026, 1, 1, 12, 0, 0, TimeSpan.Zero));
-        var host = new HeadlessHost(new HostSetup { Seed = seed, Clock = clock });
+        var host = new HeadlessHost(new HostSetup { Seed = seed, Clock = new ReadingClock() });
         GameEntry.GameMode = GameMode.Editor; // nobody is told of these rounds
         ReadTables();
         return host;
