@@ -72,6 +72,13 @@ internal sealed class Script(Strip strip)
                 host.Pointers.Release(0, Find(place));
                 host.Step();
                 break;
+            case ["tip", .. var tip]:
+                Showing.Tip(tip);
+                break;
+            case ["open", var form, .. var data]:
+                Showing.Form(form, data.Length > 0 ? string.Join(' ', data) : null);
+                host.Run(0.4f);
+                break;
             case ["show"]:
                 strip.Take();
                 break;

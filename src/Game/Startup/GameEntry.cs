@@ -1,4 +1,5 @@
 using Lumaret.Network;
+using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Startup;
 
@@ -46,6 +47,8 @@ public static class GameEntry
     public static DataTables DataTable => Host.Current.DataTables;
 
     public static ObjectPools ObjectPool => Host.Current.ObjectPools;
+
+    public static MySoundComponent Sound => Host.Current.Single<MySoundComponent>();
 
     public static AssetBundleComponent AssetBundle => Host.Current.Single<AssetBundleComponent>();
 

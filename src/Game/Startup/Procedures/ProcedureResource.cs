@@ -1,4 +1,5 @@
 using Lumaret.Journey.Presentation;
+using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Startup;
 
@@ -8,7 +9,7 @@ public sealed class ProcedureResource : Procedure
     protected override void OnEnter()
     {
         StyleManager.Instance.Init();
-        PlatformBridge.isBGMMuted(!EventDataManger.Instance.getBgMusicState());
+        AudioManager.Instance.Init();
         ThemeIslandManager.Instance.OnResourceLoaded();
         ChangeState<ProcedureEnterGame>();
     }

@@ -1,0 +1,85 @@
+using Lumaret.Startup;
+
+namespace Lumaret.Presentation.Shared;
+
+/// <summary>The game's sounds by what they are for. Music is the business of <see cref="PlatformBridge"/>.</summary>
+public sealed class AudioManager : SingletonScript<AudioManager>
+{
+    private const string ScoreGrows = "flare_roundover_scoregrow.mp3";
+
+    private bool soundState;
+
+    private static SoundConstant Names => SoundConstant.Instance;
+
+    /// <summary>Reads what is switched off from outside. Nothing sounds before.</summary>
+    public void Init()
+    {
+        soundState = EventDataManger.Instance.getSoundState();
+        PlatformBridge.isBGMMuted(!EventDataManger.Instance.getBgMusicState());
+    }
+
+    // Every move
+    public void PlayBlockUpAudio() => PlayShort(Names.BlockPickUpSound, 0.4f);
+    public void PlayBlockPut() => PlayShort(Names.BlockPutSound, 0.4f);
+    public void PlayButtonClickAudio() => PlayShort("audio_buttonClick.mp3");
+
+    /// <param name="comboCount">The streak. Nothing sounds below 0.</param>
+    public void PlayDestroyAudio(int lineCount, int comboCount)
+    {
+        if (comboCount >= 0)
+            PlayShort(Names.BlockClearSound(comboCount));
+    }
+
+    // Praise
+    public void PlayGoodAudio() => PlayOneShot(Names.GoodSound);
+    public void PlayGreatAudio() => PlayOneShot(Names.GreatSound);
+    public void PlayExcellentAudio() => PlayOneShot(Names.ExcellentSound);
+    public void PlayAmazingAudio() => PlayOneShot(Names.AmazingSound);
+    public void PlayGamingNewScoreAudio() => PlayOneShot("newBest.mp3");
+    public void PlayOldManLaugh() => PlayOneShot("laugh.mp3", 0.8f);
+
+    // The round's start and end
+    public void PlayDefaultStartAudio() => PlayOneShot("defStartAudio0.mp3");
+    public void PlayGameOverAudio() => Play("gameOver.mp3", PlaySoundParams.Default);
+    public void PlayNewBestScoreAudio() => PlayOneShot("newRecord.mp3");
+    public void PlayFlareScoreMusic() => Play(ScoreGrows, new PlaySoundParams(0.5f, Loop: true));
+    public void StopFlareScoreMusic() => GameEntry.Sound.StopSound(ScoreGrows, SoundUtility.UISoundGroup);
+    public void PlayButtonAppear() => PlayOneShot("flare_button_appear.mp3");
+    public void PlayRewardPopupCountDown() => PlayOneShot("reward_popup_count_down.ogg");
+
+    // Rewards, settings, islands
+    public void PlayGiftBoxOpen() => PlayOneShot("sound_story_end_gift_box_open.ogg");
+    public void PlayBoosterGet() => PlayOneShot("booster_get.ogg", 0.9f);
+    public void PlaySettingClickAudio() => PlayOneShot("flare_setting_click.mp3");
+    public void PlayManyDestroyAudio() => PlayOneShot("audio_manyDestroy.mp3");
+    public void PlayBuildingCoinFlyAudio() => PlayOneShot("building_coin_fly.ogg");
+
+    // Journey
+    public void PlayJourneyCollectToTopAudio() => PlayOneShot("flare_blockToTop.mp3");
+    public void PlayJourneyLevelTipAudio() => PlayOneShot("Journey/simplicity_journeyLevelBannerShow.mp3");
+    public void PlayJourneyLevelCompleteAudio() => PlayOneShot("Journey/simplicity_journeyLevelComplete.mp3");
+    public void PlayJourneyLevelFailAudio() => PlayOneShot("Journey/simplicity_journeyLevelFail.mp3");
+    public void PlayJourneyTovrinGoalAdd() => PlayOneShot("Journey/sound_journey_tovrin_goal_add.ogg");
+    public void PlayJourneyAppleCollected() => PlayOneShot("Journey/sound_journey_apple_goal_add.ogg");
+    public void PlayJourneyBirdGoalAdd() => PlayOneShot("Journey/sound_journey_bird_goal_add.ogg");
+
+    private bool IsAllowed(string name) => soundState && name != "" && !GameSetting.Instance.Mute;
+
+    private void PlayShort(string name, float volume = 1)
+    {
+        if (IsAllowed(name))
+            GameEntry.Sound.PlaySound(name, SoundUtility.AndroidSoundGroup, new PlaySoundParams(volume));
+    }
+
+    private void Play(string name, PlaySoundParams how)
+    {
+        if (IsAllowed(name))
+            GameEntry.Sound.PlaySound(name, SoundUtility.UISoundGroup, how);
+    }
+
+    private void PlayOneShot(string name, float volume = 1)
+    {
+        if (IsAllowed(name))
+            GameEntry.Sound.PlaySoundOneShot(name, SoundUtility.UISoundGroup, new PlaySoundParams(volume));
+    }
+}

@@ -1,0 +1,35 @@
+using Lumaret.Startup;
+
+namespace Lumaret.Presentation.Shared;
+
+/// <summary>The files of the sounds that can be exchanged from outside. A sound without a name is silent.</summary>
+public sealed class SoundConstant : SingletonScript<SoundConstant>
+{
+    private const int Streaks = 9;
+
+    private JsonTree? names;
+
+    public string BlockPickUpSound => this["pick_block"];
+
+    public string BlockPutSound => this["put_block"];
+
+    public string GoodSound => this["combo_2"];
+
+    public string GreatSound => this["combo_3"];
+
+    public string ExcellentSound => this["combo_4"];
+
+    public string AmazingSound => this["combo_5"];
+
+    private string this[string key] => LitJsonTool.GetStringValue(names, key, "");
+
+    /// <summary>The sound of cleared lines climbs with the streak, up to the ninth.</summary>
+    public string BlockClearSound(int streak) => streak == 0 ? this["eliminate"] : this[$"streak_{Math.Min(streak, Streaks)}"];
+
+    /// <summary>Reads the names anew. A text that cannot be read leaves those before; one without a list silences all.</summary>
+    public void RefreshNV()
+    {
+        if (NVDataManager.Instance.GetAudioSetting() is { } setting)
+            names = LitJsonTool.GetJsonDataValue(setting, "optimized_items_list");
+    }
+}

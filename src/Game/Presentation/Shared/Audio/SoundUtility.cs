@@ -1,0 +1,10 @@
+namespace Lumaret.Presentation.Shared;
+
+/// <summary>The groups that sounds are played in.</summary>
+public static class SoundUtility
+{
+    public const string UISoundGroup = "UISound";
+
+    /// <summary>The short sounds of every move.</summary>
+    public const string AndroidSoundGroup = "Android";
+}

@@ -1,0 +1,75 @@
+using System.Numerics;
+using Lumaret.Engine.Motion;
+using Lumaret.Presentation.Classic;
+
+namespace Lumaret.Presentation.Shared;
+
+/// <summary>Announces a new best score, whose crown then flies to that in the top bar.</summary>
+public sealed class ColorNewBestTip : EffectBase
+{
+    private const float CrownRests = 1.26f, FlightSeconds = 0.65f, TurnSeconds = 0.3f, ResetSeconds = 2, TailSeconds = 0.025f;
+
+    private static readonly Vector2 Bend = new(113, 221);
+
+    private Tween? show;
+
+    public required Animator NewBestAnimator { get; set; }
+
+    /// <summary>Moves the crown until it flies.</summary>
+    public required Animator CrownAnimator { get; set; }
+
+    public required SceneObject Crown { get; set; }
+
+    /// <summary>Sparks that fly after the crown, one behind the other.</summary>
+    public required SceneObject[] CrownTail { get; set; }
+
+    /// <summary>The scale at which the crown is as large as that in the top bar.</summary>
+    public float EndScale { get; set; } = 0.27f;
+
+    public override void ShowEffect(EffectDataBase? data, Action? onEnd)
+    {
+        show?.Stop();
+        show = Host.Tweens.Sequence(this)
+            .Wait(data?.Delay ?? 0)
+            .Call(Announce)
+            .Wait(CrownRests)
+            .Call(FlyToTopBar)
+            .Wait(ResetSeconds)
+            .Call(() =>
+            {
+                Object.Active = false;
+                onEnd?.Invoke();
+            });
+    }
+
+    private void Announce()
+    {
+        AudioManager.Instance.PlayGamingNewScoreAudio();
+        Object.Active = true;
+        NewBestAnimator.Play("color_banner_newbest_1");
+        Crown.StopTweens(); // the last one may still be on its way
+        Crown.Active = true;
+        CrownAnimator.Play("color_crown_fly");
+    }
+
+    private void FlyToTopBar()
+    {
+        if (GameUIController.Instance?.TopUIController is not { } top)
+            return;
+        var goal = GameTools.TransformBToTransformALocalPosition(CrownAnimator.Object, top.GetBestScoreCrownTran());
+        var route = Route.Smooth(Crown.Position, Bend, goal);
+        Crown.MoveAlong(route, FlightSeconds).Eased(Ease.InQuart).OnComplete(() =>
+        {
+            Crown.Active = false;
+            top.ShowCrownCollected();
+        });
+        Crown.ScaleTo(EndScale, FlightSeconds).Eased(Ease.InQuart);
+        Crown.TurnTo(-12, TurnSeconds).Eased(Ease.InQuart);
+        foreach (var (i, spark) in CrownTail.Index())
+        {
+            spark.Active = true;
+            spark.Position = Crown.Position;
+            spark.MoveAlong(route, FlightSeconds).Eased(Ease.InQuart).Delayed((i + 1) * TailSeconds).OnComplete(() => spark.Active = false);
+        }
+    }
+}

@@ -1,0 +1,69 @@
+using Lumaret.Engine.Drawing;
+using Lumaret.Engine.Motion;
+using Lumaret.Presentation.Classic;
+
+namespace Lumaret.Presentation.Shared;
+
+/// <summary>A word of praise in the colour of the group that has cleared the lines. The more lines, the more it makes of itself.</summary>
+public sealed class FlareComplimentTip : EffectBase, IAutoInstance
+{
+    private const float Seconds = 1;
+
+    // By colour. What is not dealt looks like the last.
+    private static readonly string[] Styles = ["praise_blue", "praise_purple", "praise_red", "praise_yellow", "praise_green"];
+
+    public bool IsPlaying { get; private set; }
+
+    public required Animator Animator { get; set; }
+
+    public required Label Word { get; set; }
+
+    /// <summary>Burst from behind the word.</summary>
+    public required Particles Sparks { get; set; }
+
+    /// <summary>For the highest praise only.</summary>
+    public required Particles Party { get; set; }
+
+    public override void ShowEffect(EffectDataBase? data, Action? onEnd)
+    {
+        if (data is not ComboEffectData combo)
+        {
+            Logging.LogError($"A compliment cannot be shown with {data}");
+            return;
+        }
+        IsPlaying = true;
+        Object.Active = false;
+        Host.Tweens.Sequence(this)
+            .Wait(combo.Delay)
+            .Call(() => Praise(combo))
+            .Wait(Seconds)
+            .Call(() =>
+            {
+                IsPlaying = false;
+                Object.Active = false;
+                onEnd?.Invoke();
+            });
+    }
+
+    private void Praise(ComboEffectData combo)
+    {
+        var audio = AudioManager.Instance;
+        (string state, string word, Action sound) = combo.ClearLineCount switch
+        {
+            2 => ("good", "Good!", (Action)audio.PlayGoodAudio),
+            3 => ("greated", "Great!", audio.PlayGreatAudio),
+            4 => ("excellent", "Excellent!", audio.PlayExcellentAudio),
+            _ => ("amazing", "Amazing!", audio.PlayAmazingAudio),
+        };
+        Word.Text = word;
+        Word.Style = Host.Assets.Get<TextStyle>(Styles[Math.Clamp(combo.CurClearColorId, 0, Styles.Length - 1)]);
+        Sparks.Colour = BlockManager.ColourOf(combo.CurClearColorId);
+        Object.Position = combo.LocalPosition;
+        Object.Active = true;
+        Animator.Play(state);
+        if (state == "amazing")
+            Party.Play();
+        if (combo.IsPlaySound)
+            sound();
+    }
+}

@@ -1,0 +1,104 @@
+using System.Numerics;
+using Lumaret.Presentation.Classic;
+using Lumaret.Startup;
+
+namespace Lumaret.Presentation.Shared;
+
+/// <summary>Shows what praises, counts and warns above the board. What a caller has to wait for tells its seconds.</summary>
+public abstract class TipsUIController : Component
+{
+    /// <summary>The pause in the place of a combo tip.</summary>
+    private const float PauseSeconds = 0.55f;
+
+    private static readonly Vector2 LeastComboPlace = new(-230, -361), MostComboPlace = new(250, 361);
+
+    protected BaseEffectLoader? TipCombo { get; set; }
+
+    protected BaseEffectLoader? TipNewBest { get; set; }
+
+    protected BaseEffectLoader? TipUnbelievable { get; set; }
+
+    protected BaseEffectLoader? TipCompliment { get; set; }
+
+    protected BaseEffectLoader? TipNoPlaceLeft { get; set; }
+
+    protected BaseEffectLoader? TipAddScore { get; set; }
+
+    /// <summary>Makes the tips ready.</summary>
+    public abstract void Init();
+
+    /// <summary>Shows the streak's number when lines were cleared in one.</summary>
+    /// <returns>The seconds until the points may follow.</returns>
+    public float TryShowComboEffect(int clearLineCount, int curStreakNum, int streakLeftStep, Vector2 putCenter)
+    {
+        if (clearLineCount <= 0 || curStreakNum <= 0)
+            return PauseSeconds;
+        ManNvManager.Instance.OnStreakChance(GameMode.Common, curStreakNum);
+        if (TipCombo?.GetCurStatePrefab() is not { } tip)
+            return PauseSeconds;
+        var level = ColorEffectSetting.Instance.IsComboEffectChange ? GameUIController.Instance?.CurUILevel ?? GameUILevel.Level1 : GameUILevel.Level1;
+        EffectManager.ShowEffect(tip, new ComboEffectData(clearLineCount, curStreakNum, LocalPosition: Vector2.Clamp(putCenter, LeastComboPlace, MostComboPlace), ColorUILevel: level));
+        GameEntry.Event.Fire(this, Color2ComboEffectEvent.Create(curStreakNum));
+        return tip.CurEffectInfo.Duration;
+    }
+
+    public void ShowScore(IReadOnlyList<int> clearLines, int score, int curStreakNum, Vector2 scorePos, float delay)
+    {
+        if (score > 0)
+            Show(TipAddScore, new ScoreEffectData(score, clearLines.Count, delay, scorePos));
+    }
+
+    /// <summary>Praises two lines and more.</summary>
+    public float ShowCompliment(int lineCount, Vector2 complimentPos, float delay, int clearColorId, int curStreakNum, bool isPlaySound) => lineCount < 2
+        ? 0
+        : Show(TipCompliment, new ComboEffectData(lineCount, curStreakNum, delay, complimentPos, CurClearColorId: clearColorId, IsPlaySound: isPlaySound));
+
+    /// <summary>The board has been cleared to the last block.</summary>
+    public float ShowUnbelievable(float delay) => Show(TipUnbelievable, new EffectDataBase(delay));
+
+    public void ShowNewBast(float delay) => Show(TipNewBest, new EffectDataBase(delay));
+
+    public void ShowNoPlaceLeft() => Show(TipNoPlaceLeft);
+
+    public void HideTipNoPlaceLeft() => EffectManager.HideEffect(TipNoPlaceLeft?.GetCurStatePrefab());
+
+    private static float Show(BaseEffectLoader? loader, EffectDataBase? data = null)
+    {
+        if (loader == null)
+            return 0; // this style has no such tip
+        var tip = loader.GetCurStatePrefab();
+        EffectManager.ShowEffect(tip, data);
+        return tip?.CurEffectInfo.Duration ?? 0;
+    }
+}
+
+/// <summary>The tips of the live style.</summary>
+public sealed class ColorTipsUIController : TipsUIController
+{
+    private ColorComboLoader? combos;
+
+    public required SceneObject ComboParent { get; set; }
+
+    public required SceneObject ScoreParent { get; set; }
+
+    public required SceneObject ComplimentParent { get; set; }
+
+    /// <summary>The tray, which can take no group any more.</summary>
+    public required SceneObject NoPlaceParent { get; set; }
+
+    public override void Init()
+    {
+        var rows = EffectResourceManager.Instance;
+        TipCombo = combos = new ColorComboLoader(ComboParent);
+        TipAddScore = new SingleEffectAutoInstance<AutoInstanceEffectBase>(ScoreParent, rows.TipScore);
+        TipNewBest = new SingleEffectPrefabLoader<ColorNewBestTip>(Object, rows.TipNewBest);
+        TipUnbelievable = new SingleEffectPrefabLoader<ColorUnbelievableTip>(Object, rows.TipUnbelievable);
+        TipCompliment = new SingleEffectAutoInstance<FlareComplimentTip>(ComplimentParent, rows.TipCompliment);
+        TipNoPlaceLeft = new SingleEffectPrefabLoader<ColorNoPlaceTip>(NoPlaceParent, rows.TipNoPlaceLeft);
+        GameEntry.UILevelChange.RegisterRealTimeListener(OnGameUILevelChange);
+    }
+
+    protected override void OnDestroy() => GameEntry.UILevelChange.UnRegisterRealTimeListener(OnGameUILevelChange);
+
+    private void OnGameUILevelChange(GameUILevel level) => combos?.ChangeUILevel(level);
+}

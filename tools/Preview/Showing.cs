@@ -1,0 +1,47 @@
+using System.Globalization;
+using System.Numerics;
+using Lumaret.Foundation;
+using Lumaret.Presentation.Classic;
+using Lumaret.Presentation.Shared;
+using Lumaret.Startup;
+
+namespace Lumaret.Preview;
+
+/// <summary>Shows what a player sees only now and then, at once.</summary>
+internal static class Showing
+{
+    /// <param name="what">The tip, and for some a number: lines, points or the streak.</param>
+    public static void Tip(string[] what)
+    {
+        var tips = GameUIController.Instance?.TipsUIController ?? throw new InvalidOperationException("Tips need the classic screen.");
+        int number = what.Length > 1 ? int.Parse(what[1], CultureInfo.InvariantCulture) : 3;
+        int colour = what.Length > 2 ? int.Parse(what[2], CultureInfo.InvariantCulture) : 3;
+        switch (what[0])
+        {
+            case "score":
+                tips.ShowScore([0], number, 0, new Vector2(0, 50), 0);
+                break;
+            case "combo":
+                GameUILevelManager.Instance.RefreshGameUILevel(number);
+                tips.TryShowComboEffect(1, number, 3, default);
+                break;
+            case "praise":
+                tips.ShowCompliment(number, default, 0, colour, 1, isPlaySound: true);
+                break;
+            case "best":
+                tips.ShowNewBast(0);
+                break;
+            case "cleared":
+                tips.ShowUnbelievable(0);
+                break;
+            case "full":
+                tips.ShowNoPlaceLeft();
+                break;
+            default:
+                throw new ArgumentException($"There is no tip {what[0]}.");
+        }
+    }
+
+    public static void Form(string id, string? userData) => GameEntry.UI.OpenUIForm(Enum.Parse<UIFormId>(id),
+        Enum.TryParse<OnSettingClickPage>(userData, out var page) ? new SettingFormData(page) : userData);
+}
