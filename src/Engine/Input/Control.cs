@@ -6,12 +6,12 @@ public abstract class Control : PointerTarget
     /// <summary>When false it still swallows presses, but does nothing.</summary>
     public bool Interactable { get; set; } = true;
 
-    /// <summary>The sound that it makes when operated; none when empty.</summary>
-    public string? Sound { get; set; } = "click";
+    /// <summary>The sound that it makes when operated, or null.</summary>
+    public string? Sound { get; set; }
 
     protected void PlaySound()
     {
-        if (!string.IsNullOrEmpty(Sound))
+        if (Sound != null)
             Host.Audio.Play(Sound);
     }
 }
