@@ -13,6 +13,14 @@ public abstract class DataRow
 
     public void ParseDataRow(ReadOnlyMemory<byte> bytes) => Parse(new ByteColumns(bytes));
 
+    /// <summary>Reads the text and gives the same row as bytes.</summary>
+    public byte[] Pack(string text)
+    {
+        var columns = new PackingColumns(text);
+        Parse(columns);
+        return columns.Bytes;
+    }
+
     /// <summary>Reads what follows the id.</summary>
     protected abstract void Read(DataColumns columns);
 

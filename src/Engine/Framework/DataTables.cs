@@ -49,6 +49,25 @@ public sealed class DataTables(Host host)
     public T? GetDataRow<T>(int id, string name = "") where T : DataRow =>
         tables.TryGetValue((typeof(T), name), out var rows) ? (T?)rows.GetValueOrDefault(id) : null;
 
+    /// <summary>The bytes of a table whose text designers have written.</summary>
+    public static byte[] Pack(Type rowClass, string text)
+    {
+        var row = (DataRow)Activator.CreateInstance(rowClass)!;
+        using var table = new MemoryStream();
+        using var writer = new BinaryWriter(table);
+        foreach (string line in RowsOf(text))
+        {
+            byte[] bytes = row.Pack(line);
+            writer.Write7BitEncodedInt(bytes.Length);
+            writer.Write(bytes);
+        }
+        return table.ToArray();
+    }
+
+    /// <summary>Lines that begin with # are remarks.</summary>
+    private static IEnumerable<string> RowsOf(string text) =>
+        text.Split('\n').Select(static line => line.TrimEnd('\r')).Where(static line => line.Length > 0 && line[0] != '#');
+
     private Dictionary<int, DataRow> Read(Type rowClass, string assetName)
     {
         var rows = new Dictionary<int, DataRow>();
@@ -63,9 +82,8 @@ public sealed class DataTables(Host host)
         }
         else
         {
-            foreach (string line in host.Resources.Get<string>(assetName).Split('\n'))
-                if (line.TrimEnd('\r') is { Length: > 0 } text && text[0] != '#')
-                    Add(row => row.ParseDataRow(text));
+            foreach (string text in RowsOf(host.Resources.Get<string>(assetName)))
+                Add(row => row.ParseDataRow(text));
         }
         return rows;
 

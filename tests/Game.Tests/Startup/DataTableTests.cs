@@ -24,15 +24,30 @@ public class DataTableTests
     [Fact]
     public void A_row_reads_the_same_from_text_and_bytes()
     {
+        const string Text = "\t7\tany remark\t300\t8\t\"1,300,3\"\t-1";
+        byte[] bytes = [7, 0xAC, 2, 8, 3, 0, 0, 0, 1, 0, 0, 0, 0x2C, 1, 0, 0, 3, 0, 0, 0, 0xFF, 0xFF, 0xFF, 0xFF, 0x0F];
         var fromText = new DRJourney();
-        fromText.ParseDataRow("\t7\tany remark\t300\t8\t\"1,300,3\"\t-1");
+        Assert.Equal(bytes, fromText.Pack(Text));
         var fromBytes = new DRJourney();
-        fromBytes.ParseDataRow(new byte[] { 7, 0xAC, 2, 8, 3, 0, 0, 0, 1, 0, 0, 0, 0x2C, 1, 0, 0, 3, 0, 0, 0, 0xFF, 0xFF, 0xFF, 0xFF, 0x0F });
+        fromBytes.ParseDataRow(bytes);
         foreach (var row in new[] { fromText, fromBytes })
         {
             Assert.Equal((7, 300, 8, -1), (row.Id, row.MaxLevelNumber, row.NextJourneyId, row.JourneyMapSouvenirId));
             Assert.Equal([1, 300, 3], row.LevelList);
         }
+    }
+
+    [Fact]
+    public void A_packed_table_holds_the_same_rows()
+    {
+        using var folder = new TemporaryFolder();
+        string text = File.ReadAllText(Path.Combine(LumaretGame.Setup.AssetFolder, "tables", "Color2EffectResource.txt"));
+        string packed = folder.Write("tables/Color2EffectResource.bytes", "");
+        File.WriteAllBytes(packed, DataTables.Pack(typeof(DRColor2EffectResource), text));
+        using var host = new HeadlessHost(new HostSetup { AssetFolder = folder.Path });
+        host.DataTables.LoadDataTable("Color2EffectResource", "Assets/GameMain/DataTables/Color2EffectResource.bytes");
+        var row = host.DataTables.GetDataRow<DRColor2EffectResource>(182);
+        Assert.Equal(("board/outline_hot", 1f), (row?.EffectPath, row?.EffectDuration));
     }
 
     [Theory]

@@ -10,8 +10,10 @@ public static class DataTableExtension
     /// </summary>
     public static void LoadDataTable(this DataTables tables, string dataTableName, string dataTableAssetName, object? userData = null)
     {
-        string[] parts = dataTableName.Split('_');
-        if (parts.Length <= 2 && Type.GetType(DataRowClassPrefixName + parts[0]) is { } rowClass)
-            tables.Load(rowClass, dataTableAssetName, parts.ElementAtOrDefault(1) ?? "", userData);
+        if (RowClassOf(dataTableName) is { } rowClass)
+            tables.Load(rowClass, dataTableAssetName, dataTableName.Split('_').ElementAtOrDefault(1) ?? "", userData);
     }
+
+    public static Type? RowClassOf(string dataTableName) =>
+        dataTableName.Split('_') is { Length: <= 2 } parts ? Type.GetType(DataRowClassPrefixName + parts[0]) : null;
 }
