@@ -12,7 +12,10 @@ internal sealed class ReadingClock : TimeProvider
 
     public override long TimestampFrequency => 1_000_000;
 
-    public override DateTimeOffset GetUtcNow() => new(2026, 1, 1, 12, 0, 0, TimeSpan.Zero);
+    /// <summary>The date and time stand still until somebody sets them.</summary>
+    public DateTimeOffset Now { get; set; } = new(2026, 1, 1, 12, 0, 0, TimeSpan.Zero);
+
+    public override DateTimeOffset GetUtcNow() => Now;
 
     /// <summary>A reading takes 20 µs: about what a weapon does between two looks.</summary>
     public override long GetTimestamp() => 20 * Interlocked.Increment(ref readings);

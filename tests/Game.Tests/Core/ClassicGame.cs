@@ -14,7 +14,7 @@ internal sealed class ClassicGame : IDisposable
     /// <param name="dataFolder">Where the game is saved, to have another one go on with it.</param>
     public ClassicGame(string? dataFolder = null, int seed = 7)
     {
-        host = new HeadlessHost(new HostSetup { Components = [typeof(Program).Assembly], DataFolder = dataFolder, Seed = seed, Clock = new ReadingClock() });
+        host = new HeadlessHost(new HostSetup { Components = [typeof(Program).Assembly], DataFolder = dataFolder, Seed = seed, Clock = Clock });
         classic = HeadlessClassic.StartOn(host);
         _ = new ViewResponder();
         Note<BlockGroupPutEndEvent>();
@@ -30,6 +30,8 @@ internal sealed class ClassicGame : IDisposable
     }
 
     public GameData Data => classic.Game.GameData;
+
+    public ReadingClock Clock { get; } = new();
 
     public GameRound Round => classic.Game.Loop.Round;
 

@@ -115,6 +115,20 @@ public class RoundTests
     }
 
     [Fact]
+    public void A_new_day_counts_its_rounds_and_records_anew()
+    {
+        using var game = new ClassicGame();
+        (game.Data.PlayerData.RoundCountToday, game.Data.ScoreData.TodayBestScoreChangeCount) = (3, 2);
+        game.Fire(GameReplayEvent.Create());
+        game.Run(0.5f);
+        Assert.Equal(3, game.Data.PlayerData.RoundCountToday);
+        game.Clock.Now += TimeSpan.FromDays(1);
+        game.Fire(GameReplayEvent.Create());
+        game.Run(0.5f);
+        Assert.Equal((0, 0), (game.Data.PlayerData.RoundCountToday, game.Data.ScoreData.TodayBestScoreChangeCount));
+    }
+
+    [Fact]
     public void A_new_best_score_is_celebrated_once_a_round_but_not_in_the_first()
     {
         using var game = new ClassicGame();
