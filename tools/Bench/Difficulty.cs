@@ -29,6 +29,8 @@ internal sealed class Difficulty : IMeasurement
             Console.WriteLine(group.WeaponReport());
         Console.WriteLine(EffectReport.Make("weapon", groups, offer => offer.Weapon));
         Console.WriteLine(EffectReport.Make("chapter", groups, offer => offer.Chapter));
+        var times = groups.SelectMany(g => g.Rounds).SelectMany(r => r.Offers).Select(o => o.Milliseconds).ToList();
+        Console.WriteLine($"An offer takes {Numbers.Median(times):0.0} ms, one of a hundred more than {Numbers.Share(times, 0.99):0.0} ms, the slowest {times.Max():0} ms.");
         string picture = Path.Combine(Path.GetTempPath(), "difficulty.png");
         TensionPlot.Save(groups, picture);
         Console.WriteLine($"{groups.Sum(g => g.Rounds.Count)} rounds in {Stopwatch.GetElapsedTime(start).TotalSeconds:0} s. The board's complexity over the round: {picture}");

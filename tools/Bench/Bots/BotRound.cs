@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Lumaret.Core;
 
 namespace Lumaret.Bench.Bots;
@@ -5,7 +6,8 @@ namespace Lumaret.Bench.Bots;
 /// <summary>One offer as the player met it.</summary>
 /// <param name="Progress">The score in percent of the round's target.</param>
 /// <param name="IsSolvable">Whether the groups can all be placed in some order.</param>
-internal readonly record struct Offer(int Chapter, int Weapon, float Complexity, float Progress, bool IsSolvable);
+/// <param name="Milliseconds">How long the game took to make it.</param>
+internal readonly record struct Offer(int Chapter, int Weapon, float Complexity, float Progress, bool IsSolvable, double Milliseconds);
 
 /// <summary>A round that a bot has played on the whole road: script, chapter, weapon, placement, score.</summary>
 internal sealed class BotRound
@@ -49,9 +51,9 @@ internal sealed class BotRound
         round.Best = game.ScoreData.HistoryBestScore;
         while (!round.IsOver && round.Offers.Count < maxTrays)
         {
-            if (game.BasicData.CurBottomBlocks.All(group => group == null))
-                game.GenBlock();
-            round.Note(game);
+            long start = Stopwatch.GetTimestamp();
+            game.GenBlock();
+            round.Note(game, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             round.PlaceTray(game, bot, random);
         }
         round.Script = game.DramaData.DramaId;
@@ -64,7 +66,7 @@ internal sealed class BotRound
         return round;
     }
 
-    private void Note(GameData game)
+    private void Note(GameData game, double milliseconds)
     {
         var drama = game.DramaData;
         int[] shapes = game.GetBottomIds();
@@ -74,7 +76,8 @@ internal sealed class BotRound
             drama.WeaponId,
             game.BoardData.CurGenComplexity,
             100f * game.ScoreData.CurScore / drama.DramaScore,
-            CanPlaceAll(game.BasicData.Mask, Array.ConvertAll(shapes, Core.Shapes.Get))));
+            CanPlaceAll(game.BasicData.Mask, Array.ConvertAll(shapes, Core.Shapes.Get)),
+            milliseconds));
     }
 
     private void PlaceTray(GameData game, Bot bot, Random random)
