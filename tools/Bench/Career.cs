@@ -23,6 +23,8 @@ internal sealed class Career : IMeasurement
             Console.WriteLine(RoundGroup.Head);
             foreach (var group in groups)
                 Console.WriteLine(group.Report());
+            var all = groups.SelectMany(g => g.Rounds).ToList();
+            Console.WriteLine($"{100f * all.Count(r => r.IsNearBest) / all.Count:0} % of all rounds came within a fifth of the best score, {100f * all.Count(r => r.Score > r.Best) / all.Count:0} % beat it.\n");
         }
     }
 

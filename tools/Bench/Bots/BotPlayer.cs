@@ -1,6 +1,7 @@
 using Lumaret.Core;
 using Lumaret.Engine;
 using Lumaret.Generation;
+using Lumaret.Generation.Weapons;
 using Lumaret.Startup;
 
 namespace Lumaret.Bench.Bots;
@@ -28,6 +29,7 @@ internal sealed class BotPlayer : IDisposable
         random = new Random(seed);
         host = new HeadlessHost(new HostSetup { Seed = seed });
         GameEntry.GameMode = GameMode.Editor; // nobody is told of these rounds
+        WeaponSetting.Instance.AllowtTimeout = true; // or a busy machine would play other rounds
         if (isRandom)
             LeaveScriptsAside();
         if (!hasGifts)

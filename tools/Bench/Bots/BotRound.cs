@@ -30,7 +30,8 @@ internal sealed class BotRound
 
     public int Score { get; private set; }
 
-    public int Placements { get; private set; }
+    /// <summary>Whether a new best score was in sight, or more.</summary>
+    public bool IsNearBest => Score >= 0.8 * Best;
 
     /// <summary>Placements that have cleared something.</summary>
     public int Clears { get; private set; }
@@ -58,7 +59,6 @@ internal sealed class BotRound
         }
         round.Script = game.DramaData.DramaId;
         round.Score = game.ScoreData.CurScore;
-        round.Placements = game.PlayerData.PutBlockCount;
         round.Clears = game.PlayerData.ClearLineTime;
         round.BestStreak = game.PlayerData.StreakMaxNum;
         round.WasEndless = game.DramaData.CurRoundEndlessScore >= 1 && round.Score >= game.DramaData.CurRoundEndlessScore;

@@ -64,7 +64,7 @@ internal sealed class RoundGroup(Bot bot, Layer layer)
             + Percent(r => r.IsOver && r.Offers.Count < 12, 10)
             + Percent(r => r.IsOver && r.Offers.Count < 5 && !r.Offers[^1].IsSolvable, 11) + " |"
             + Percent(r => r.IsOver && !r.Offers[^1].IsSolvable && KindWeapons.Contains(r.Offers[^1].Weapon), 9) + " |"
-            + Percent(r => r.Score >= 0.8 * r.Best, 9)
+            + Percent(r => r.IsNearBest, 9)
             + Percent(r => r.Score > r.Best, 7) + " |"
             + Percent(r => !r.IsOver, 6);
     }

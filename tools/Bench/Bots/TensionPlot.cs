@@ -59,7 +59,7 @@ internal static class TensionPlot
         var points = group.Rounds
             .SelectMany(r => r.Offers.GroupBy(o => (int)(o.Progress / Step)).Select(g => (Progress: g.Key * Step, Complexity: (double)g.Average(o => o.Complexity))))
             .GroupBy(p => p.Progress)
-            .Where(g => g.Key <= LastProgress && g.Count() >= FewestRounds)
+            .Where(g => g.Key < LastProgress && g.Count() >= FewestRounds)
             .OrderBy(g => g.Key)
             .Select(g => (X: X(g.Key + Step / 2f), Values: g.Select(p => p.Complexity).ToList()))
             .ToList();
