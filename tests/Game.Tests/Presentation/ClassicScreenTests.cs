@@ -74,6 +74,18 @@ public class ClassicScreenTests
     }
 
     [Fact]
+    public void A_group_that_fits_nowhere_is_grey_also_after_it_was_in_the_hand()
+    {
+        using var screen = new ClassicScreen("1.1.1.1./.1.1.1.1/1.1.1.1./.1.1.1.1/1.1.1.1./.1.1.1.1/1.1.1.1./.1.1.1.1", [1, 13, 1]);
+        var grey = screen.Groups[1]!.BlockEntityIndex[0].Object.Find("grey")!;
+        Assert.True(grey.Active);
+        screen.Press(ClassicScreen.Slot(1));
+        Assert.False(grey.Active);
+        screen.Release(ClassicScreen.Slot(1));
+        Assert.True(grey.Active);
+    }
+
+    [Fact]
     public void A_quick_player_keeps_the_tray_of_the_next_round()
     {
         using var screen = new ClassicScreen("1.1.1.1./.1.1.1.1/1.1.1.1./.1.1.1.1/1.1.1.1./.1.1.1.1/1.1.1.1./.1.1.1.1", [1, 13, 13]);

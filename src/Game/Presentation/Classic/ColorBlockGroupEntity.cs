@@ -17,6 +17,12 @@ public sealed class ColorBlockGroupEntity : BlockGroupEntity
         GroupMotion.Settle(this);
     }
 
+    public override void BackToPositionFunc()
+    {
+        base.BackToPositionFunc();
+        RefreshGrey(EntityData.IsGrey); // it fits no better for having been in the hand
+    }
+
     protected override void PlayBlockGroupAnimation() => Object.Get<BaseGroupEffect>().PlayBlockGroupAnimation();
 
     protected override void OnHide()
