@@ -44,6 +44,33 @@ public sealed class SavedGameTests : IDisposable
         Assert.All(resumed.Data.GetBottomBlocks(), Assert.NotNull);
     }
 
+    /// <summary>Players have games like this on their disks: no name in them may change.</summary>
+    [Fact]
+    public void A_game_saved_by_the_first_version_is_read()
+    {
+        using var host = new HeadlessHost(new HostSetup());
+        string row = $"[{string.Join(',', Enumerable.Repeat("0,3", 4))}]";
+        host.Store.Set("GameData_GameBaseData", $$"""
+            {"CurBottomBlocks":[null,{"Index":1,"ShapeId":3,"WeaponY":-1,"WeaponX":-1,"IsGrey":false,"TextureId":4,"BlocksPosition":[{"X":0,"Y":0},{"X":1,"Y":0}],
+            "CheckDestroyPosition":[0,100,1],"Blocks":[{"PositionData":{"X":0,"Y":0},"BlockType":5},{"PositionData":{"X":1,"Y":0},"BlockType":101}]},null],
+            "ChessBoardArr":[{{string.Join(',', Enumerable.Repeat(row, 8))}}]}
+            """);
+        host.Store.Set("GameData_PlayerData", """{"PutBlockCount":7,"MultLineClear":{"2":3},"RoundCount":12,"GuideLevel":200}""");
+        host.Store.Set("GameData_ScoreData", """{"CurScore":345,"BestScore":2000,"HistoryBestScore":1900}""");
+        host.Store.Set("GameData_DramaData", """{"DramaId":12301,"WeaponInScoreTotal":{"10040400":2}}""");
+        host.Store.Set("GameScoreManagerCommon_StreakScoreRuleKey", """{"SequenceStep":2,"ComboLeftStep":1}""");
+
+        var data = new GameData();
+        data.Init();
+        Assert.Equal(32, data.GetBoardBlockNum());
+        Assert.Equal([0, 3, 0], data.GetBottomIds());
+        Assert.Equal(BlockType.UFO, data.GetBottomBlocks()[1]!.Blocks[1].BlockType);
+        Assert.Equal((345, 2000, 1900), (data.ScoreData.CurScore, data.ScoreData.BestScore, data.GetHisBestScore()));
+        Assert.Equal((7, 12, 6, true), (data.GetCurPutCount(), data.GetRoundCount(), data.PlayerData.GetComboLineCount(), data.PlayerData.IsGuidanceComplete()));
+        Assert.Equal((12301, 2), (data.GetDramaId(), data.DramaData.WeaponInScoreTotal[DramaData.KeyOf(400, 1004)]));
+        Assert.Equal((2, 1), (data.GetStreakNum(), data.GetStreakLeft()));
+    }
+
     [Theory]
     [InlineData("\"ShapeId\":4", "\"ShapeId\":7")]
     [InlineData("\"ShapeId\":4", "\"ShapeId\":99")]
