@@ -8,7 +8,7 @@ namespace Lumaret.Generation;
 /// </summary>
 public sealed class ChapterManager : SingletonScript<ChapterManager>
 {
-    private const int UnknownChapterWeapon = 400, TestWeapon = -1;
+    private const int UnknownChapterWeapon = 400, TestWeapon = -1, MaxWeight = 1_000_000;
 
     private readonly RemoteSettings<Dictionary<int, List<WhenAction>>> chapters =
         new("difficulty_drama_segment", Parse, ConfigTexts.Get("difficulty_drama_segment"));
@@ -40,10 +40,10 @@ public sealed class ChapterManager : SingletonScript<ChapterManager>
             read[chapter.StrategyId] = [];
             foreach (var (when, (weapons, weights, limits)) in chapter.WhenAction)
             {
-                if (weapons.Count == weights.Count && weapons.Count == limits.Count)
+                if (weapons.Count == weights.Count && weapons.Count == limits.Count && weights.TrueForAll(w => w is >= 0 and <= MaxWeight))
                     read[chapter.StrategyId].Add(new(DramaComparatorFactory.CreateMultiComparator(chapter.StrategyId, when), [.. weapons.Zip(weights, limits)]));
                 else
-                    Logging.LogError($"Chapter {chapter.StrategyId} has lists of different length; this rule is left out.");
+                    Logging.LogError($"Chapter {chapter.StrategyId} has lists of different length or impossible weights; this rule is left out.");
             }
         }
         return read;

@@ -43,7 +43,7 @@ public static class DramaComparatorFactory
 
     /// <param name="id">Names the rule in the log when it cannot be fulfilled.</param>
     public static MultiComparator CreateMultiComparator(int id, IReadOnlyDictionary<string, List<float>> when) =>
-        new(when.Where(c => c.Key != Always).Select(c => new Comparator(FindValue(id, c.Key), c.Value)));
+        new(when.Where(c => c.Key != Always).Select(c => new Comparator(FindValue(id, c.Key), c.Value ?? throw new FormatException($"{c.Key} has no numbers."))));
 
     private static RoundValue FindValue(int id, string key)
     {

@@ -6,7 +6,7 @@ namespace Lumaret.Generation;
 /// <summary>Decides at the start of a round from which score on it follows no script any more.</summary>
 public sealed class EndlessModeManager : SingletonScript<EndlessModeManager>
 {
-    private const int NoSwitch = -1, Chapter = 9999;
+    private const int NoSwitch = -1, Chapter = 9999, MaxWeight = 1_000_000;
 
     private List<(MultiComparator When, WhenAction Action)>? rules = [];
 
@@ -43,7 +43,7 @@ public sealed class EndlessModeManager : SingletonScript<EndlessModeManager>
         int total = 0;
         for (int i = 0; i < pairs.Count; i += 2)
         {
-            int weight = pairs[i + 1];
+            int weight = Math.Clamp(pairs[i + 1], 0, MaxWeight);
             total += weight;
             if (Host.Current.Random.Next(total) < weight)
                 chosen = pairs[i];

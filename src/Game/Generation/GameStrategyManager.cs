@@ -70,15 +70,9 @@ public sealed class GameStrategyManager : SingletonScript<GameStrategyManager>
     /// <summary>A text that cannot be read leaves the table of the last one, at first the one that comes with the game.</summary>
     private void Read(string table, string text, Action<string> build)
     {
-        if (RemoteText.TryParse(table, text, Build, out _))
+        if (RemoteText.TryParse(table, text, t => { build(t); return t; }, out _))
             readTexts[table] = text;
         else
             build(readTexts.GetValueOrDefault(table) ?? ConfigTexts.Get(table));
-
-        string Build(string read)
-        {
-            build(read);
-            return read;
-        }
     }
 }

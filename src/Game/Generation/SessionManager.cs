@@ -9,7 +9,7 @@ namespace Lumaret.Generation;
 /// </summary>
 public sealed class SessionManager : SingletonScript<SessionManager>
 {
-    private const int Off = 0, Unlimited = -1;
+    private const int Off = 0, Unlimited = -1, Never = -1;
 
     private readonly RemoteSettings<List<(MultiComparator When, WhenDrama Rule)>> rules = new("when_drama", Parse, ConfigTexts.Get("when_drama"));
 
@@ -40,7 +40,7 @@ public sealed class SessionManager : SingletonScript<SessionManager>
         {
             int used = data.SessionSpecialDramaUsedCount.GetValueOrDefault(rule.WhenDramaID);
             if (rule.Limitation == Off || (rule.Limitation != Unlimited && used >= rule.Limitation)
-                || rule.Frequency == Unlimited || !data.SessionCount.TryGetValue(rule.WhenDramaID, out int count) || count < rule.Frequency)
+                || rule.Frequency == Never || !data.SessionCount.TryGetValue(rule.WhenDramaID, out int count) || count < rule.Frequency)
                 continue;
             data.SessionCount[rule.WhenDramaID] = 0;
             data.SessionSpecialDramaUsedCount[rule.WhenDramaID] = used + 1;

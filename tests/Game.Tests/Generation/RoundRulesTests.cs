@@ -90,6 +90,7 @@ public sealed class RoundRulesTests : IDisposable
     [InlineData("[2500, 10, 4000]", 3000, 9999)]
     [InlineData("[]", 3000, 9999)]
     [InlineData("[2500, 0]", 3000, 9999)]
+    [InlineData("[2500, -5]", 3000, 9999)]
     public void A_round_becomes_endless_at_a_drawn_score(string pairs, int score, int chapter)
     {
         SetEndless($$"""{"endless_mode_rule": [{"When": {"HisBestScore": [0, 99999]}, "EndlessOn": {{pairs}}, "EndlessModule": 77}]}""");
@@ -129,6 +130,7 @@ public sealed class RoundRulesTests : IDisposable
         Set(NavrelTopic.DIFFICULTY_DRAMA_TOPIC_ID, "difficulty_drama_segment", """
             {"difficulty_strategy": [{"StrategyId": 5, "WhenAction": [
                 {"When": {}, "Action": {"Weapon": [1, 2], "Probability": [1], "Limitation": [-1]}},
+                {"When": {}, "Action": {"Weapon": [1], "Probability": [-1], "Limitation": [-1]}},
                 {"When": {"round_count": [3]}, "Action": {"Weapon": [3], "Probability": [0], "Limitation": [-1]}},
                 {"When": {"round_count": [4]}, "Action": {"Weapon": [4], "Probability": [9], "Limitation": [-1]}}]}]}
             """);
