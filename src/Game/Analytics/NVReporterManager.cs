@@ -10,5 +10,16 @@ public sealed class NVReporterManager : SingletonScript<NVReporterManager>
 
     public void ReportCombo3Interval(int lastCombo3Interval) => PlatformBridge.LogAppEvent("combo3_6_interval", lastCombo3Interval);
 
+    /// <summary>A booster is offered for a video.</summary>
+    public void BoosterPageShow() => ReportWithComplexity("booster_page_show");
+
+    public void BoosterRewardClick() => ReportWithComplexity("booster_reward_click");
+
+    public void BoosterRewardSuccess() => ReportWithComplexity("booster_reward_success");
+
+    public void ClassicRotateUse() => PlatformBridge.LogAppEvent("classic_rotate_use");
+
     public void ReportRoundOver(GameData gameData) { }
+
+    private void ReportWithComplexity(string eventName) => PlatformBridge.LogAppEvent(eventName, cacheGameDataGetter?.GetComplexity() ?? 0);
 }

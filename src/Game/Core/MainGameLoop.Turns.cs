@@ -21,6 +21,7 @@ public partial class MainGameLoop
         GameListener.BeforePutBlockGroup?.Invoke();
         GameData.BeforePutBlockGroup(group.Index);
         var putBlocks = GameData.PutBlockGroup(group, put.PutPosX, put.PutPosY);
+        GameListener.AfterPutBlockGroup?.Invoke(put.BlockGroupEntityData);
         Fire(BlockGroupPutEndEvent.Create(put.BlockGroupEntityData, putBlocks));
         Recorder.RecordPutBlockGroup(group.ShapeId, put.GroupLocalPosition.X, put.GroupLocalPosition.Y, group.Index, GameData.DramaData.WeaponId);
     }

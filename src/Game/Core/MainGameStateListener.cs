@@ -9,6 +9,9 @@ public sealed class MainGameStateListener
 
     public Action? BeforePutBlockGroup { get; set; }
 
+    /// <summary>Gets the group, which lies on the board. Its lines are still there, and nothing is saved yet.</summary>
+    public Action<BaseBlockGroupEntityData>? AfterPutBlockGroup { get; set; }
+
     public Action? GenBlockGroup { get; set; }
 
     public Action? GenBlockGroupEnd { get; set; }

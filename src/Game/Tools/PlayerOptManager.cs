@@ -1,4 +1,5 @@
 using Lumaret.Core;
+using Lumaret.Features;
 using Lumaret.Generation.Weapons;
 
 namespace Lumaret.Tools;
@@ -41,6 +42,15 @@ public sealed class PlayerOptManager : SingletonScript<PlayerOptManager>
 
     /// <summary>What the player does with an offer that a video pays for.</summary>
     public void RecordRvAction(OptRvType type, OptRvAction action) { }
+
+    public void RecordClickRotateBtn() { }
+
+    /// <summary>The player turns a group of the tray.</summary>
+    public void RecordClickRotateBlock(int blockIndex) { }
+
+    public void RecordChangeBoosterCount(BoosterType type, int count) { }
+
+    public void RecordBoosterCountOnStart(IEnumerable<BoosterDataBase> boosters) { }
 
     public void RecordCreateBlockGroup(WeaponResultData weaponResultData) { }
 

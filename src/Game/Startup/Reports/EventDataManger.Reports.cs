@@ -1,4 +1,5 @@
 using Lumaret.Core;
+using Lumaret.Features;
 
 namespace Lumaret.Startup;
 
@@ -15,6 +16,8 @@ public sealed partial class EventDataManger
     }
 
     public void roundStartData(GameData gameData) => PlatformBridge.logESEvent("RoundStart", new() { ["LTRoundCount"] = gameData.PlayerData.RoundCount });
+
+    public void ReportBoosterUseES() => PlatformBridge.logESEvent("BoosterUse", BoosterESDataManager.Instance.ReportBoosterUseESData());
 
     public void LogHighScoreClear(int score, int streak, int combo) => PlatformBridge.logESEvent("HighScoreClear", new()
     {

@@ -19,7 +19,8 @@ internal sealed class RoundOverReport(GameData gameData)
 
     public void Send()
     {
-        Action[] steps = [SendWeapons, SendAbilities, SendRoundOver, SendClears, SendStrategies, SendPreferences, () => NVReporterManager.Instance.ReportRoundOver(gameData), SendMilestones];
+        Action[] steps = [SendWeapons, SendAbilities, SendRoundOver, SendClears, SendStrategies, SendPreferences, () => NVReporterManager.Instance.ReportRoundOver(gameData), SendMilestones,
+            BoosterESDataManager.Instance.ClassicReportBoosterRoundOverESData];
         foreach (var step in steps)
             Host.Current.Try(static s => s(), step);
     }

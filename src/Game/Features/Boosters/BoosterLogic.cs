@@ -1,0 +1,52 @@
+using Lumaret.Core;
+using Lumaret.Core.Events;
+using Lumaret.Startup;
+
+namespace Lumaret.Features;
+
+/// <summary>What a booster does in the classic game. The round calls the hooks of its steps.</summary>
+public abstract class BoosterLogic(GameData gameData, BoosterDataBase boosterData)
+{
+    public BoosterDataBase BoosterData { get; } = boosterData;
+
+    protected GameData GameData { get; } = gameData;
+
+    public virtual bool CanUseBooster() => true;
+
+    public virtual void UseBooster()
+    {
+        BoosterData.LastUsedPutId = GameData.GetCurPutCount();
+        BoosterData.count--;
+        BoosterData.SaveData();
+        BoosterESDataManager.Instance.UseBooster(BoosterData);
+        EventDataManger.Instance.ReportBoosterUseES();
+    }
+
+    /// <summary>Explains itself to the player, once and for all.</summary>
+    /// <returns>False when there is nothing to show it on. It is tried again later.</returns>
+    public virtual bool ShowGuidance()
+    {
+        BoosterData.GuidanceComplete = true;
+        Fire(BoosterGuidanceShowEvent.Create(BoosterData.boosterType));
+        return true;
+    }
+
+    public virtual void GameStart() { }
+
+    public virtual void BeforePutBlockGroup() { }
+
+    /// <summary>A group lies on the board. Its lines are still there, and nothing is saved yet.</summary>
+    public virtual void AfterPutBlockGroup(BaseBlockGroupEntityData group) { }
+
+    public virtual void GenBlockGroupEnd() { }
+
+    public virtual void GameOver() { }
+
+    public virtual void AddEvent() { }
+
+    public virtual void RemoveEvent() { }
+
+    protected void Fire(GameEvent happened) => GameEntry.Event.Fire(this, happened);
+
+    protected void FireCount() => Fire(JBoosterCountChangedEvent.Create(BoosterData.boosterType, BoosterData.count));
+}

@@ -1,0 +1,91 @@
+using Lumaret.Core;
+using Lumaret.Core.Events;
+using Lumaret.Features;
+using Lumaret.Startup;
+using Lumaret.Tests.Core;
+
+namespace Lumaret.Tests.Features;
+
+public class BoosterInventoryTests
+{
+    private static RotateBoosterData Rotate => (RotateBoosterData)BoosterModuleManager.Instance.GetBoosterData(BoosterType.Rotate)!;
+
+    [Fact]
+    public void A_gain_is_counted_told_and_saved()
+    {
+        using var folder = new TemporaryFolder();
+        string killed = Path.Combine(folder.Path, "killed");
+        using (var game = new ClassicGame(Path.Combine(folder.Path, "first")))
+        {
+            game.Set("", 4, 4, 4);
+            Assert.Equal((1, false), (Rotate.count, Rotate.GuidanceComplete));
+            int told = 0, slot = -1;
+            game.On<JBoosterCountChangedEvent>(e => told = e.Count);
+            game.On<BoosterGuidanceShowEvent>(e => slot = e.UseBlockGroupIndex);
+            game.Fire(BoosterGetEvent.Create(BoosterType.Rotate, BoosterGetFromType.RewardVideo, 3));
+            Assert.Equal((4, 4, 2), (Rotate.count, told, slot));
+            Assert.Equal(1, BoosterModuleManager.Instance.BoosterGroupData.RoundWatchedRVCount);
+            game.Fire(BoosterGetEvent.Create(BoosterType.Magnet, BoosterGetFromType.CollectionSystem, 3)); // is no booster of this game
+            game.SaveTo(killed);
+        }
+        using (new ClassicGame(killed))
+            Assert.Equal((4, true), (Rotate.count, Rotate.GuidanceComplete));
+    }
+
+    [Fact]
+    public void New_settings_change_what_a_video_brings_but_not_what_the_player_has()
+    {
+        using var host = TestHost.Create();
+        Assert.Equal((2, 5), Register("""{"initial_quantity": 2, "rv_reward": 5}"""));
+        Assert.Equal((2, 7), Register("""{"initial_quantity": 9, "rv_reward": 7}"""));
+        Assert.Equal((2, 7), Register("no JSON"));
+
+        static (int, int) Register(string settings)
+        {
+            Host.Current.Single<RemoteConfiguration>().Set(NavrelTopic.BlockBooster, "rotate_booster", settings);
+            BoosterModuleManager.Instance.Init(new GameData());
+            return (Rotate.count, Rotate.RvRewardCount);
+        }
+    }
+
+    [Fact]
+    public void A_reward_on_its_way_is_paid_when_the_game_ended_before_it_arrived()
+    {
+        using var host = TestHost.Create();
+        BoosterModuleManager.Instance.Init(new GameData());
+        Rotate.Owed = 3;
+        Rotate.SaveData();
+        for (int start = 0; start < 2; start++)
+        {
+            BoosterModuleManager.Instance.Init(new GameData());
+            Assert.Equal(4, Rotate.count);
+        }
+    }
+
+    [Fact]
+    public void A_booster_that_is_not_known_leaves_the_others_alone()
+    {
+        using var host = TestHost.Create();
+        var inventory = new BoosterGroupData();
+        Assert.Null(inventory.RegisterBooster((BoosterType)9, new BoosterNvBase()));
+        Assert.Empty(inventory.BoosterDataArray);
+        inventory.StartNewGame();
+    }
+
+    [Fact]
+    public void After_a_use_the_boosters_chapters_deal_as_often_as_its_settings_say()
+    {
+        using var host = TestHost.Create();
+        var boosters = BoosterModuleManager.Instance;
+        var random = boosters.BoosterGroupData.RegisterBooster(BoosterType.Random, new ChapterBoosterNv { StrategyUse = 9001, StrategyOwr = 9002, RefreshCount = [2, 3] })!;
+        Assert.False(boosters.TryUseBoosterChapter(5, out int chapter));
+        random.LastUsedPutId = 5;
+        boosters.BoosterGroupData.UseBooster(BoosterType.Random);
+        Assert.True(boosters.TryUseBoosterChapter(5, out chapter));
+        Assert.Equal(9001, chapter);
+        Assert.True(boosters.TryUseBoosterChapter(8, out chapter));
+        Assert.Equal(9002, chapter);
+        Assert.False(boosters.TryUseBoosterChapter(11, out chapter));
+        Assert.Equal(-1, chapter);
+    }
+}
