@@ -46,8 +46,6 @@ public static class GameEntry
 
     public static DataTables DataTable => Host.Current.DataTables;
 
-    public static ObjectPools ObjectPool => Host.Current.ObjectPools;
-
     public static MySoundComponent Sound => Host.Current.Single<MySoundComponent>();
 
     public static AssetBundleComponent AssetBundle => Host.Current.Single<AssetBundleComponent>();

@@ -35,6 +35,21 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void A_player_who_refuses_can_play_and_is_not_asked_again()
+    {
+        folder.Write("remote.json", """{"keys": {"Application.Consent.Ask": true}}""");
+        using (var host = Start())
+        {
+            PlatformBridge.setGranted(false);
+            host.Run(0.5f);
+            Assert.IsType<ProcedureGuidanceGame>(host.Procedures.Current);
+        }
+        using var next = Start();
+        Assert.IsType<ProcedureGuidanceGame>(next.Procedures.Current);
+        Assert.False(PlatformBridge.GetGranted());
+    }
+
+    [Fact]
     public void Without_a_folder_to_write_to_the_game_begins_and_forgets()
     {
         string blocked = folder.Write("file", ""); // no folder can be made below a file

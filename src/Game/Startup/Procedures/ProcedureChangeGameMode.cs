@@ -46,9 +46,7 @@ public sealed class ProcedureChangeGameMode : Procedure
         if (!isLoaded || unloading > 0)
             return;
         if (wish != GameEntry.GameMode)
-        {
             ChangeState<ProcedureChangeGameMode>();
-        }
         else if (wish == GameMode.Journey)
             ChangeState<ProcedureRazazorArov>();
         else

@@ -19,7 +19,6 @@ public sealed class ZVAppsFlyer : SingletonScript<ZVAppsFlyer>
         store.Set(MediaSourceTypeKey, (int)JudgeMediaSource(MediaSourceOf(conversionData)));
         store.Flush();
         AppsFlyerHelper.Instance.UpdateCache(conversionData);
-        NavrelTag.Instance.SetCustomUserTag();
     }
 
     public void onAppOpenAttribution(string attributionData) => AppsFlyerHelper.Instance.UpdateCache(attributionData);
