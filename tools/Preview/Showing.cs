@@ -26,7 +26,8 @@ internal static class Showing
                 tips.TryShowComboEffect(1, number, 3, default);
                 break;
             case "praise":
-                tips.ShowCompliment(number, default, 0, colour, 1, isPlaySound: true);
+                tips.ShowScore(new int[number], 40 * number, 1, new Vector2(0, 50), 0); // comes with its points
+                tips.ShowCompliment(number, new Vector2(0, -50), 0, colour, 1, isPlaySound: true);
                 break;
             case "best":
                 tips.ShowNewBast(0);

@@ -83,7 +83,7 @@ public sealed class ColorTipsUIController : TipsUIController
 
     public required SceneObject ComplimentParent { get; set; }
 
-    /// <summary>The tray, which can take no group any more.</summary>
+    /// <summary>Over the tray, none of whose groups fits any more.</summary>
     public required SceneObject NoPlaceParent { get; set; }
 
     public override void Init()
