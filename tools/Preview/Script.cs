@@ -4,6 +4,7 @@ using Lumaret.Core;
 using Lumaret.Engine;
 using Lumaret.Engine.Scenes;
 using Lumaret.Presentation.Classic;
+using Lumaret.Startup;
 using Lumaret.Tools;
 
 namespace Lumaret.Preview;
@@ -71,6 +72,12 @@ internal sealed class Script(Strip strip)
             case ["release", var place]:
                 host.Pointers.Release(0, Find(place));
                 host.Step();
+                break;
+            case ["set", var key, var value]:
+                host.Single<RemoteConfiguration>().Set(key, value);
+                break;
+            case ["set", var topic, var variation, var value]:
+                host.Single<RemoteConfiguration>().Set(topic, variation, value);
                 break;
             case ["tip", .. var tip]:
                 Showing.Tip(tip);

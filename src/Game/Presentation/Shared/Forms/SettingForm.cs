@@ -1,0 +1,134 @@
+using System.Numerics;
+using Lumaret.Core.Events;
+using Lumaret.Engine.Input;
+using Lumaret.Journey.Presentation;
+using Lumaret.Startup;
+
+namespace Lumaret.Presentation.Shared;
+
+/// <summary>The player's switches and, within a game, the ways out of it. What leads nowhere here is left out.</summary>
+public sealed class SettingForm : UGuiForm
+{
+    private const float Width = 865, HomePageHeight = 840, GameHeight = 1033, GameHeightWithHome = 1260, GameOffset = -68;
+    private const float FirstRow = -225, RowHeight = 150;
+
+    private bool isClosed;
+
+    public required SceneObject BgTransform { get; set; }
+
+    /// <summary>From the top down.</summary>
+    public required SceneObject[] Rows { get; set; }
+
+    public required SceneObject GameBtnPanel { get; set; }
+
+    public required SceneObject PrivacyRow { get; set; }
+
+    public required Button CloseButton { get; set; }
+
+    public required Button Replay { get; set; }
+
+    public required Button HomeButton { get; set; }
+
+    public required Button PrivacyBtn { get; set; }
+
+    public required Toggle MusicSwitch { get; set; }
+
+    public required Toggle SoundSwitch { get; set; }
+
+    public required Toggle VibrateSwitch { get; set; }
+
+    protected override void OnInit(object? userData)
+    {
+        base.OnInit(userData);
+        CloseButton.Clicked += ClosePopup;
+        Replay.Clicked += ReplayGame;
+        HomeButton.Clicked += OnHomeButtonClick;
+        PrivacyBtn.Clicked += PrivacyPage.Open;
+        MusicSwitch.Changed += OnMusicChanged;
+        SoundSwitch.Changed += OnSoundChanged;
+        VibrateSwitch.Changed += OnVibrateChanged;
+    }
+
+    protected override void OnOpen(object? userData)
+    {
+        base.OnOpen(userData);
+        isClosed = false;
+        LayOut((userData as SettingFormData)?.ClickPage ?? OnSettingClickPage.HomePage);
+        MusicSwitch.Set(GameSetting.Instance.BgMusic);
+        SoundSwitch.Set(!GameSetting.Instance.Mute);
+        VibrateSwitch.Set(GameSetting.Instance.VibratorSwitch);
+        Report("settingOpen");
+    }
+
+    private void LayOut(OnSettingClickPage page)
+    {
+        bool isInGame = page != OnSettingClickPage.HomePage, hasHome = NVDataManager.Instance.IsShowHomePage();
+        GameBtnPanel.Active = isInGame;
+        HomeButton.Object.Active = hasHome;
+        VibrateSwitch.Object.Parent!.Active = PlatformBridge.GetSetVibratorBtnIsShow();
+        PrivacyRow.Active = PrivacyPage.Exists;
+
+        float y = FirstRow;
+        foreach (var row in Rows.Where(static r => r.Active))
+        {
+            row.Position = new Vector2(0, y);
+            y -= RowHeight;
+        }
+        float height = !isInGame ? HomePageHeight : hasHome ? GameHeightWithHome : GameHeight;
+        BgTransform.Size = new Vector2(Width, height - RowHeight * Rows.Count(static r => !r.Active));
+        BgTransform.Position = new Vector2(0, isInGame ? GameOffset : 0);
+    }
+
+    // The reports of music and sound name the state before the click, that of the vibration the one after it: whoever
+    // reads them counts on it.
+    private void OnMusicChanged(bool isOn)
+    {
+        GameSetting.Instance.BgMusic = isOn;
+        Report(isOn ? "musicOff" : "musicOn");
+        GameEntry.Event.Fire(this, OnBGMusicMuteStateChanged.Create());
+        AudioManager.Instance.PlayButtonClickAudio();
+    }
+
+    private void OnSoundChanged(bool isOn)
+    {
+        GameSetting.Instance.Mute = !isOn;
+        Report(isOn ? "soundOff" : "soundOn");
+        AudioManager.Instance.PlayButtonClickAudio();
+    }
+
+    private void OnVibrateChanged(bool isOn)
+    {
+        GameSetting.Instance.VibratorSwitch = isOn;
+        GlobalGameData.Instance.IsClickVibratorSwitch = true;
+        Report(isOn ? "VibrateOn" : "VibrateOff");
+        AudioManager.Instance.PlayButtonClickAudio();
+    }
+
+    private void ReplayGame()
+    {
+        if (isClosed)
+            return;
+        isClosed = true;
+        Report("replay");
+        EventDataManger.Instance.setting_replay_click();
+        GameEntry.Event.Fire(this, GameReplayEvent.Create());
+        ClosePopup();
+    }
+
+    private void ClosePopup()
+    {
+        Report("settingClose");
+        AudioManager.Instance.PlayButtonClickAudio();
+        Close(ignoreFade: true);
+    }
+
+    private void OnHomeButtonClick()
+    {
+        AudioManager.Instance.PlayButtonClickAudio();
+        GameEntry.Event.Fire(this, ShowHomePageEvent.Create());
+        GameEntry.Event.Fire(this, ShowIslandEvent.Create());
+        Close(ignoreFade: true);
+    }
+
+    private static void Report(string click) => PlatformBridge.logESEvent("SettingClick", new() { ["ClickType"] = click });
+}
