@@ -1,0 +1,150 @@
+using Lumaret.Core.Events;
+using Lumaret.Engine.Sound;
+using Lumaret.Features;
+using Lumaret.Presentation.Shared;
+using Lumaret.Startup;
+
+namespace Lumaret.Tests.Presentation.Shared;
+
+public class FormTests
+{
+    [Theory]
+    [InlineData(OnSettingClickPage.HomePage, false, 540, false, false)]
+    [InlineData(OnSettingClickPage.Classic, false, 733, true, false)]
+    [InlineData(OnSettingClickPage.Classic, true, 960, true, true)]
+    public void The_settings_show_what_leads_somewhere_at_each_opening(OnSettingClickPage page, bool hasHomePage, float height, bool hasReplay, bool hasHome)
+    {
+        using var screen = new ClassicScreen();
+        Open(screen, new SettingFormData(OnSettingClickPage.Classic)).Close(ignoreFade: true); // it is used again
+        screen.Host.Single<RemoteConfiguration>().Set(NavrelTopic.HOMEPAGE_EXPERIENCE, "show_homepage", $"{hasHomePage}");
+        var form = Open(screen, new SettingFormData(page));
+        Assert.Equal(height, form.BgTransform.Size.Y);
+        Assert.Equal((hasReplay, hasHome), (form.Replay.Object.IsActiveInTree, form.HomeButton.Object.IsActiveInTree));
+        Assert.False(form.VibrateSwitch.Object.IsActiveInTree || form.PrivacyBtn.Object.IsActiveInTree);
+    }
+
+    [Fact]
+    public void Switches_act_at_once_and_are_saved()
+    {
+        using var screen = new ClassicScreen();
+        var played = ((RecordedAudio)screen.Host.Audio).Played;
+        bool musicChanged = false;
+        GameEntry.Event.Subscribe<OnBGMusicMuteStateChanged>((_, _) => musicChanged = true);
+        var form = Open(screen, new SettingFormData(OnSettingClickPage.Classic));
+        screen.Host.Run(0.5f);
+
+        played.Clear();
+        screen.Host.Click(form.MusicSwitch.Object.ToWorld(default));
+        Assert.Equal(["audio_buttonClick"], played);
+        screen.Host.Click(form.SoundSwitch.Object.ToWorld(default));
+        AudioManager.Instance.PlayGoodAudio();
+        Assert.Equal(["audio_buttonClick"], played);
+        Assert.True(musicChanged);
+        GameSetting.Dispose(); // the next to ask reads them anew
+        Assert.Equal((false, true), (GameSetting.Instance.BgMusic, GameSetting.Instance.Mute));
+    }
+
+    [Fact]
+    public void Replay_begins_one_new_round()
+    {
+        using var screen = new ClassicScreen();
+        int replays = 0;
+        GameEntry.Event.Subscribe<GameReplayEvent>((_, _) => replays++);
+        var form = Open(screen, new SettingFormData(OnSettingClickPage.Classic));
+        form.Replay.Click();
+        form.Replay.Click();
+        screen.Host.Step();
+        Assert.Equal(1, replays);
+        Assert.False(GameEntry.UI.HasUIForm(UIFormId.ColorSettingForm));
+    }
+
+    [Fact]
+    public void A_message_lets_touches_through_soon_and_closes_by_itself()
+    {
+        using var screen = new ClassicScreen();
+        GameEntry.UI.OpenUIForm(UIFormId.MsgTip, "Hello");
+        screen.Host.Run(0.5f);
+        var form = (MsgTipForm)GameEntry.UI.GetUIForm(UIFormId.MsgTip)!;
+        Assert.Equal(("Hello", true), (form.ContextText.Text, form.DisableClick.Active));
+        screen.Host.Run(0.2f);
+        Assert.False(form.DisableClick.Active);
+        screen.Host.Run(1.5f);
+        Assert.False(GameEntry.UI.HasUIForm(UIFormId.MsgTip));
+    }
+
+    [Fact]
+    public void The_player_is_asked_for_stars_after_three_rounds_three_times_at_most()
+    {
+        using var screen = new ClassicScreen();
+        var rate = Rate(screen, most: 3);
+        var offers = new List<int>();
+        for (int round = 1; round <= 15; round++)
+        {
+            bool goesOn = false;
+            rate.AddRateCount();
+            rate.OnGameStart(() => goesOn = true);
+            screen.Host.Step();
+            if (goesOn)
+                continue;
+            offers.Add(round);
+            GameEntry.UI.CloseUIForm(UIFormId.RatePopupForm);
+            Assert.True(goesOn);
+        }
+        Assert.Equal([2, 5, 8], offers); // a new record counts one round already
+    }
+
+    [Theory]
+    [InlineData(4, true)]
+    [InlineData(5, false)]
+    public void Stars_are_given_once_and_fewer_than_five_are_thanked_for(int stars, bool isThanked)
+    {
+        using var screen = new ClassicScreen();
+        var rate = Rate(screen, most: 9);
+        rate.AddRateCount();
+        rate.AddRateCount();
+        rate.OnGameStart();
+        screen.Host.Step();
+        var form = (RatePopupForm)GameEntry.UI.GetUIForm(UIFormId.RatePopupForm)!;
+        Assert.False(form.RateButton.Object.Active);
+        form.StarButtons[stars - 1].Click();
+        form.RateButton.Click();
+        screen.Host.Run(0.5f);
+        Assert.Equal(isThanked, GameEntry.UI.HasUIForm(UIFormId.MsgTip));
+
+        for (int round = 0; round < 9; round++)
+            rate.AddRateCount();
+        bool goesOn = false;
+        rate.OnGameStart(() => goesOn = true);
+        Assert.True(goesOn);
+    }
+
+    [Fact]
+    public void An_old_record_of_ratings_moves_once_and_leaves_its_neighbours_alone()
+    {
+        using var screen = new ClassicScreen();
+        SecondChanceManager.Instance.SaveData("Other", 7);
+        SecondChanceManager.Instance.SaveData("RateData", new RateData { RateUsStar = 4 });
+        RateManager.Instance.Init();
+        RateManager.Instance.SelectStar(5);
+        RateManager.Instance.Init();
+        Assert.Equal(5, RateManager.Instance.GetData("RateData", new RateData()).RateUsStar);
+        Assert.False(SecondChanceManager.Instance.HasKey("RateData"));
+        SecondChanceManager.Dispose();
+        SecondChanceManager.Instance.ClearData([]); // finds by its list what belongs to it
+        Assert.False(SecondChanceManager.Instance.HasKey("Other"));
+    }
+
+    private static SettingForm Open(ClassicScreen screen, SettingFormData data)
+    {
+        GameEntry.UI.OpenUIForm(UIFormId.ColorSettingForm, data);
+        screen.Host.Step();
+        return (SettingForm)GameEntry.UI.GetUIForm(UIFormId.ColorSettingForm)!;
+    }
+
+    private static RateManager Rate(ClassicScreen screen, int most)
+    {
+        screen.Host.Single<RemoteConfiguration>().Set("Application.Rate.count", $"{most}");
+        RateManager.Instance.Init();
+        return RateManager.Instance;
+    }
+}
