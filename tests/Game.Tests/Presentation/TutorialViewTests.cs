@@ -1,0 +1,55 @@
+using System.Numerics;
+using Lumaret.Engine.Drawing;
+using Lumaret.Startup;
+
+namespace Lumaret.Tests.Presentation;
+
+public sealed class TutorialViewTests : IDisposable
+{
+    private static readonly Vector2 Group = new(0, -598);
+
+    private readonly HeadlessHost host = new(LumaretGame.Setup with { Seed = 3 });
+
+    public TutorialViewTests()
+    {
+        LumaretGame.Start(host);
+        host.Run(1);
+        Find("loading").Active = false; // it waits for pictures that nobody draws here
+    }
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void The_hand_leads_from_the_tray_to_the_gap_and_gives_way_to_the_players()
+    {
+        var finger = Find("finger");
+        var way = new List<Vector2>();
+        for (int frame = 0; frame < 180; frame++)
+        {
+            host.Step();
+            way.Add(finger.ToWorld(default));
+        }
+        Assert.Equal(Group, way.MinBy(place => place.Y));
+        Assert.Equal(new Vector2(61, 35), way.MaxBy(place => place.Y)); // the middle of the gap
+        Assert.Equal("Drag the blocks into the gap", Find("hint").Get<Label>().Text);
+
+        host.Pointers.Press(0, Group);
+        host.Step();
+        Assert.False(finger.Active);
+        host.Pointers.Move(0, Group + new Vector2(0, 700)); // not where it belongs
+        host.Pointers.Release(0, Group + new Vector2(0, 700));
+        host.Run(0.1f);
+        Assert.True(finger.Active);
+    }
+
+    [Fact]
+    public void Who_skips_the_tutorial_plays()
+    {
+        host.Click(Find("skip").ToWorld(default));
+        host.Run(1);
+        Assert.False(Find("guide").Active);
+        Assert.IsType<ProcedureGameMain>(host.Procedures.Current);
+    }
+
+    private SceneObject Find(string name) => host.Root.Find(name) ?? throw new ArgumentException($"There is no {name}.");
+}
