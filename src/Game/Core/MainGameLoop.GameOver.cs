@@ -28,7 +28,7 @@ public partial class MainGameLoop
             Round.Stage = RoundStage.AwaitingRevive;
             Round.After(0.5f, () =>
             {
-                if (GameEntry.UI.OpenUIForm(UIFormId.SecondChance) == null)
+                if (GameEntry.UI.OpenUIForm(UIFormId.SecondChance, JourneyHardLevelType.Normal) == null)
                     GameOver(); // nobody would ever answer
             });
         }
@@ -40,7 +40,7 @@ public partial class MainGameLoop
     {
         GameData.GameOver();
         Round.Stage = RoundStage.Over;
-        SecondChanceManager.Instance.CommonGameData.IsInSecondChance = false;
+        SecondChanceManager.Instance.CommonRoundOver();
         GameListener.GameOver?.Invoke();
         HammerCoinManager.Instance.ClassicGameOver();
         ThemeIslandReportManager.Instance.currRound = GameData.PlayerData.RoundCount;

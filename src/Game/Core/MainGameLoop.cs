@@ -56,7 +56,7 @@ public partial class MainGameLoop(GameData gameData) : BaseGameLoop
         Round.Drop();
         Round = new GameRound();
         Collection.StartNewGame();
-        SecondChanceManager.Instance.CommonGameData.IsInSecondChance = false;
+        SecondChanceManager.Instance.CommonStartNewGame();
         HammerCoinManager.Instance.ResetClassicCollectCount();
         Fire(GameStartAnimatorStartEvent.Create(GameData));
         CountOpening();

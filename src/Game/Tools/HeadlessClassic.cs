@@ -1,4 +1,5 @@
 using Lumaret.Core;
+using Lumaret.Features;
 using Lumaret.Presentation.Shared;
 using Lumaret.Startup;
 
@@ -25,9 +26,17 @@ public sealed class HeadlessClassic : Procedure
         Game.GameData.PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
     }
 
-    protected override void OnEnter() => Game.GameStart();
+    protected override void OnEnter()
+    {
+        SecondChanceManager.Instance.OnEnterClassicGame();
+        Game.GameStart();
+    }
 
     protected override void OnUpdate(float elapseSeconds, float realElapseSeconds) => Game.Update();
 
-    protected override void OnLeave(bool isShutdown) => Game.Release();
+    protected override void OnLeave(bool isShutdown)
+    {
+        Game.Release();
+        SecondChanceManager.Instance.OnLeaveClassicGame();
+    }
 }

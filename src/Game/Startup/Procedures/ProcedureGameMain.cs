@@ -44,7 +44,7 @@ public sealed class ProcedureGameMain : Procedure
         GameUILevelManager.Instance.Init();
         InitDramaScore();
         CollectionManager.Instance.OnEnterMainGame();
-        SecondChanceManager.Instance.OnEnterClassicGame(GetGameData());
+        SecondChanceManager.Instance.OnEnterClassicGame(); // before the round, which deals at the same event
         mainGame.GameStart();
         AppLovinMediationAdapter.Instance.ReShowBanner();
     }

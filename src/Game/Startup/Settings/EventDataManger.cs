@@ -24,7 +24,7 @@ public sealed partial class EventDataManger : SingletonScript<EventDataManger>
     public int RandomWeaponActiveDay() => new Parameter(NavrelTopic.WeaponExperiment, "weapon_experiment", RandomWeapon).Int("activeDay", 7);
     public float RandomWeaponSeed() => new Parameter(NavrelTopic.WeaponExperiment, "weapon_experiment", RandomWeapon).Float("probability", 0.5f);
     public bool GetStrategySwitch() => new Parameter(NavrelTopic.DifficultyStrategyTopic, "switch", """{"switch": 0}""").IsOn("switch");
-    public int GetReviveCaseId() => Revive("revive_case_id", """{"revive_case_id": 0}""").Int("revive_case_id", 0);
+    public int GetReviveCaseId() => new Parameter(NavrelTopic.GameReviveTopic, "revive_case_id", """{"revive_case_id": 0}""").Int("revive_case_id", 0);
     public int GetBoosterCaseId() => Booster("booster_case_id", """{"booster_case_id": 0}""").Int("booster_case_id", 0);
     public bool GetBoosterSwitch() => (Booster("block_booster", """{"classic_switch": 0}""") with { IsForgiving = true }).IsOn("classic_switch");
     public int GetBoosterDailyRVCount() => Booster("block_booster", """{"round_rv_count": 0}""").Int("round_rv_count", 0);
@@ -42,10 +42,10 @@ public sealed partial class EventDataManger : SingletonScript<EventDataManger>
     public string GetRoundPlannerNV() => FromFile(NavrelTopic.RoundPlanTopic, "script_list").Text;
     public string GetWeaponPickerNV() => FromFile(NavrelTopic.RoundPlanTopic, "module_list").Text;
     public string GetBlockWeightNV() => new Parameter(NavrelTopic.BlockWeightTopic, "lv_difficulty_base", ConfigTexts.Get("block_weight")).Text;
-    public string GetGameReviveSwitch() => Revive("revive_switch", """{"ClassicSwitch": 1, "JourneySwitch": 1}""").Text;
-    public string GetGameRevivePopupStrategy() => Revive("popup_strategy", """{"CountDownTime": 5, "ContinueChance": 1}""").Text;
-    public string GetClassicReviveStrategy() => Revive("classic_revive_strategy", """{"When": {"round_count": [5, -1], "ScoreRate": [0.5, -1]}, "ReviveReward": {"StrategyUse": 9001, "StrategyOwr": 9002, "RefreshCount": [1, 3]}}""").Text;
-    public string GetJourneyReviveStrategy() => Revive("journey_revive_strategy", """{"When": {"round_count": [0, -1], "ScoreRate": [0.2, -1]}, "ReviveReward": {"StrategyUse": 9001, "StrategyOwr": 9002, "RefreshCount": [1, 3]}}""").Text;
+    public string GetGameReviveSwitch() => FromFile(NavrelTopic.GameReviveTopic, "revive_switch").Text;
+    public string GetGameRevivePopupStrategy() => FromFile(NavrelTopic.GameReviveTopic, "popup_strategy").Text;
+    public string GetClassicReviveStrategy() => FromFile(NavrelTopic.GameReviveTopic, "classic_revive_strategy").Text;
+    public string GetJourneyReviveStrategy() => FromFile(NavrelTopic.GameReviveTopic, "journey_revive_strategy").Text;
     public string GetCollectDistributionRule() => FromFile(NavrelTopic.BlockBooster, "collection_distribute_rule").Text;
     public string GetCollectRewardRule() => FromFile(NavrelTopic.BlockBooster, "collection_reward").Text;
     public string GetCollectRewardAdj() => FromFile(NavrelTopic.BlockBooster, "collection_rule_adj").Text;
@@ -58,8 +58,6 @@ public sealed partial class EventDataManger : SingletonScript<EventDataManger>
     private static Parameter Protection(string variation) => FromFile(NavrelTopic.PROTECTION_STRATEGY_TOPIC_ID, variation);
 
     private static Parameter Protection(string variation, string defaultText) => new(NavrelTopic.PROTECTION_STRATEGY_TOPIC_ID, variation, defaultText);
-
-    private static Parameter Revive(string variation, string defaultText) => new(NavrelTopic.GameReviveTopic, variation, defaultText);
 
     private static Parameter Booster(string variation, string defaultText) => new(NavrelTopic.BlockBooster, variation, defaultText);
 

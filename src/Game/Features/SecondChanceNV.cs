@@ -1,0 +1,73 @@
+using Lumaret.Generation;
+using Lumaret.Startup;
+using Newtonsoft.Json;
+
+namespace Lumaret.Features;
+
+/// <summary>Where revives are offered: 1 is on.</summary>
+public sealed record ReviveSwitchBean(int ClassicSwitch, int JourneySwitch);
+
+/// <param name="CountDownTime">Reported only; the form has a countdown of its own.</param>
+/// <param name="ContinueChance">The most offers in a round.</param>
+public sealed record PopupStrategyBean(int CountDownTime, int ContinueChance);
+
+/// <summary>The chapters that deal after a revive.</summary>
+/// <param name="StrategyUse">Deals first.</param>
+/// <param name="StrategyOwr">Deals some times more.</param>
+/// <param name="RefreshCount">How often, from the first number up to the one before the second.</param>
+public sealed record ReviveRewardBean(int StrategyUse, int StrategyOwr, List<int> RefreshCount);
+
+public sealed record JourneyReviveStrategyBean(float ReviveLevelProgress, int ReviveLevelPlaceBlock, int CountdownDuration, int ReviveTimesPerRound);
+
+/// <summary>When a stuck round may go on and with what, as set from outside. A text that cannot be read changes nothing.</summary>
+public sealed class SecondChanceNV
+{
+    private readonly RemoteSettings<ReviveSwitchBean> reviveSwitch = Create("revive_switch", ReadRecord<ReviveSwitchBean>);
+    private readonly RemoteSettings<PopupStrategyBean> popupStrategy = Create("popup_strategy", ReadRecord<PopupStrategyBean>);
+    private readonly RemoteSettings<ClassicRule> classicRule = Create("classic_revive_strategy", ReadClassic);
+    private readonly RemoteSettings<JourneyReviveStrategyBean> journeyStrategy = Create("journey_revive_strategy", ReadJourney);
+
+    public ReviveSwitchBean ReviveSwitch => reviveSwitch.Value;
+
+    public PopupStrategyBean PopupStrategy => popupStrategy.Value;
+
+    /// <summary>Whether a classic round is worth a revive.</summary>
+    public MultiComparator CommonGameCondition => classicRule.Value.Condition;
+
+    public ReviveRewardBean CommonGameReviveReward => classicRule.Value.Reward;
+
+    public JourneyReviveStrategyBean JourneyReviveStrategy => journeyStrategy.Value;
+
+    public void Init()
+    {
+        var settings = EventDataManger.Instance;
+        reviveSwitch.Refresh(settings.GetGameReviveSwitch());
+        popupStrategy.Refresh(settings.GetGameRevivePopupStrategy());
+        classicRule.Refresh(settings.GetClassicReviveStrategy());
+        journeyStrategy.Refresh(settings.GetJourneyReviveStrategy());
+    }
+
+    private static RemoteSettings<T> Create<T>(string variation, Func<string, T> read) where T : class => new(variation, read, ConfigTexts.Get(variation));
+
+    private static T ReadRecord<T>(string text) => RecordJson.Read<T>(text) ?? throw new JsonException("There is nothing in it.");
+
+    private static ClassicRule ReadClassic(string text)
+    {
+        var strategy = ReadRecord<ClassicReviveStrategyBean>(text);
+        return new ClassicRule(DramaComparatorFactory.CreateMultiComparator(0, strategy.When), strategy.ReviveReward);
+    }
+
+    private static JourneyReviveStrategyBean ReadJourney(string text)
+    {
+        var tree = LitJsonTool.ToObject(text);
+        var condition = LitJsonTool.GetJsonDataValue(tree, "show_condition");
+        return new JourneyReviveStrategyBean(
+            LitJsonTool.GetFloatValue(condition, "level_progress", 0.5f), LitJsonTool.GetIntValue(condition, "level_place_block", 3),
+            LitJsonTool.GetIntValue(tree, "countdown_duration", 5), LitJsonTool.GetIntValue(tree, "revive_times_per_round", 1));
+    }
+
+    [JsonObject(ItemRequired = Required.Always)]
+    private sealed record ClassicReviveStrategyBean(Dictionary<string, List<float>> When, ReviveRewardBean ReviveReward);
+
+    private sealed record ClassicRule(MultiComparator Condition, ReviveRewardBean Reward);
+}
