@@ -1,3 +1,4 @@
+using Lumaret.Analytics;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Input;
 using Lumaret.Engine.Motion;
@@ -20,15 +21,32 @@ public sealed class AdCard : UGuiForm
     private const float FadeSeconds = 0.25f, RewardSeconds = 0.8f;
     private const string ClosedEarly = "Closed early: no reward this time";
 
+    private static readonly string[] Hints =
+    [
+        "Keep room for a big square. One always comes!",
+        "Each line in a row heats up your streak.",
+        "Fill the edges first and keep the middle free.",
+        "Two lines at once pay more than two in turn.",
+        "Look at all three pieces before you place one.",
+    ];
+
     private AdCardData? data;
     private GameTimer? timer;
     private Tween? fade;
     private bool isSeen, isLeaving;
+    private int page = -1;
 
     public required CanvasGroup Group { get; set; }
 
     /// <summary>What springs up and down.</summary>
     public required SceneObject Card { get; set; }
+
+    /// <summary>Shown in turn, one each time.</summary>
+    public required SceneObject Pages { get; set; }
+
+    public required Label Hint { get; set; }
+
+    public required Label Goal { get; set; }
 
     public required Label Countdown { get; set; }
 
@@ -55,6 +73,7 @@ public sealed class AdCard : UGuiForm
         (isSeen, isLeaving) = (false, false);
         Time.Scale = 0;
         Reward.Active = false;
+        ShowNextPage();
         Count(0);
         Group.Alpha = 0;
         Card.Scale = new(0.85f);
@@ -77,6 +96,24 @@ public sealed class AdCard : UGuiForm
         if (closed.IsRewarded && !isSeen)
             GameEntry.UI.OpenUIForm(UIFormId.MsgTip, ClosedEarly);
         closed.Closed(isSeen);
+    }
+
+    /// <summary>The next round number above a score.</summary>
+    internal static int GoalAbove(int score)
+    {
+        int step = 50;
+        while (step * 20 <= score)
+            step *= 10;
+        return (score / step + 1) * step;
+    }
+
+    private void ShowNextPage()
+    {
+        page = (page + 1) % Pages.Children.Count;
+        foreach (var (i, each) in Pages.Children.Index())
+            each.Active = i == page;
+        Hint.Text = Hints[Host.EffectRandom.Next(Hints.Length)];
+        Goal.Number = GoalAbove(NVReporterManager.Instance.cacheGameDataGetter?.ScoreData.BestScore ?? 0);
     }
 
     private void Count(float elapsed)
