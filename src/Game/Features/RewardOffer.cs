@@ -59,15 +59,16 @@ public sealed class RewardOffer(RewardOfferKind kind)
     }
 
     /// <summary>Shows the video. When none is ready the player is told so, and the offer stands.</summary>
-    public void Watch(Action rewarded, Action failed, Action? notReady = null)
+    /// <returns>Whether a video is being shown now.</returns>
+    public bool Watch(Action rewarded, Action failed, Action? notReady = null)
     {
         if (!IsOpen)
-            return;
+            return false;
         CountDeclines(0);
         if (kind.Entrance != null)
             Report("Should_Show_Reward_Video", []);
         stage = Stage.Watching;
-        RewardVideoAdManager.Instance.ShowReadyAdIfReady(PlayType, () =>
+        return RewardVideoAdManager.Instance.ShowReadyAdIfReady(PlayType, () =>
         {
             stage = Stage.Open;
             GameEntry.UI.OpenUIForm(UIFormId.MsgTip, StringUtility.NoAdToast);

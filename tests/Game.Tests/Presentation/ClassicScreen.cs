@@ -14,15 +14,20 @@ internal sealed class ClassicScreen : IDisposable
     /// <param name="board">From the top row down; a digit is a block's colour.</param>
     /// <param name="tray">Shapes, 0 for an empty slot.</param>
     /// <param name="streak">The streak that is under way.</param>
-    public ClassicScreen(string board = "", int[]? tray = null, int streak = -1)
+    /// <param name="dataFolder">Where the game is saved, to have another one go on with it.</param>
+    /// <param name="isFresh">Whether a round is set up; else the saved one goes on.</param>
+    public ClassicScreen(string board = "", int[]? tray = null, int streak = -1, string? dataFolder = null, bool isFresh = true)
     {
-        Host = new HeadlessHost(LumaretGame.Setup with { Seed = 3 });
+        Host = new HeadlessHost(LumaretGame.Setup with { DataFolder = dataFolder, Seed = 3 });
         LumaretGame.Start(Host);
         // All said before the first frame, which may lead into the tutorial.
         Data = Host.Procedures.GetProcedure<ProcedureGameMain>().GetGameData();
         Data.PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
-        Set(board, tray ?? [1, 1, 1]);
-        (Data.GetStreakData().SequenceStep, Data.GetStreakData().ComboLeftStep) = (streak, streak < 0 ? 0 : 3);
+        if (isFresh)
+        {
+            Set(board, tray ?? [1, 1, 1]);
+            (Data.GetStreakData().SequenceStep, Data.GetStreakData().ComboLeftStep) = (streak, streak < 0 ? 0 : 3);
+        }
         Host.Run(0.9f);
         Find("loading").Active = false; // it waits for pictures that nobody draws here
     }
@@ -82,13 +87,8 @@ internal sealed class ClassicScreen : IDisposable
         Host.Step();
     }
 
-    public void Dispose()
-    {
-        Host.MakeCurrent();
-        Host.Dispose();
-    }
-
-    private void Set(string board, int[] tray)
+    /// <summary>Sets the data of a round that is worth 100 points. The views learn of it with the next round.</summary>
+    public void Set(string board, int[] tray)
     {
         foreach (var (row, line) in board.Split('/').Index())
             foreach (var (x, cell) in line.Index())
@@ -96,5 +96,11 @@ internal sealed class ClassicScreen : IDisposable
         for (int slot = 0; slot < tray.Length; slot++)
             Data.GetBottomBlocks()[slot] = tray[slot] == 0 ? null : BlockGroupData.Create(slot, tray[slot], -1, -1, slot);
         Data.ScoreData.CurScore = 100;
+    }
+
+    public void Dispose()
+    {
+        Host.MakeCurrent();
+        Host.Dispose();
     }
 }

@@ -1,0 +1,119 @@
+using Lumaret.Ads;
+using Lumaret.Core.Events;
+using Lumaret.Engine.Drawing;
+using Lumaret.Features;
+using Lumaret.Startup;
+using Lumaret.Tests.Presentation;
+
+namespace Lumaret.Tests.Features;
+
+/// <summary>A round that is stuck and worth a revive.</summary>
+public sealed class SecondChanceTests : IDisposable
+{
+    private const string NearlyFull = "1111111./111111.1/11111.11/1111.111/111.1111/11.11111/1.111111/.1111111";
+
+    private readonly TemporaryFolder folder = new();
+    private readonly ClassicScreen screen;
+    private readonly List<string> heard = [];
+
+    public SecondChanceTests()
+    {
+        screen = new ClassicScreen(NearlyFull, [1, 13, 13], dataFolder: folder.Path);
+        (screen.Data.PlayerData.RoundCount, screen.Data.PlayerData.GameOverDialogCount) = (5, 5);
+        screen.Data.ScoreData.HistoryBestScore = screen.Data.ScoreData.BestScore = 200;
+        Note<SecondChanceRewardedEvent>();
+        Note<SecondChanceFailedEvent>();
+        Note<GameOverEvent>();
+        screen.Place(0, 7, 7); // clears a row and a column, and still no square fits
+        screen.Host.Run(1.2f);
+    }
+
+    private SecondChanceForm Form => screen.Find("SecondChance").Get<SecondChanceForm>();
+
+    public void Dispose()
+    {
+        screen.Dispose();
+        folder.Dispose();
+    }
+
+    [Fact]
+    public void A_revived_round_goes_on_with_its_score_and_three_groups_that_fit()
+    {
+        int score = screen.Data.ScoreData.CurScore;
+        Form.BtnPlayOn.Click();
+        Form.BtnPlayOn.Click();
+        screen.Host.Run(3);
+        Form.BtnClose.Click(); // under the card
+        screen.Host.Run(7); // the countdown would have ended long ago
+        Assert.Equal(["SecondChanceRewarded"], heard);
+        Assert.Equal(score, screen.Data.ScoreData.CurScore);
+        Assert.All(screen.Data.GetBottomBlocks(), group => Assert.True(screen.Data.BlockGroupCanPlace(group!.ShapeId)));
+        Assert.True(new ScreenPlayer(screen.Host, screen.Data).DropFirstFit());
+        Assert.True(screen.Data.ScoreData.CurScore > score);
+    }
+
+    [Theory]
+    [InlineData("refused")]
+    [InlineData("timed out")]
+    [InlineData("closed by others")]
+    [InlineData("card closed early")]
+    [InlineData("no card ready")]
+    public void A_round_without_a_revive_ends_once_and_its_score_is_shown(string how)
+    {
+        int score = screen.Data.ScoreData.CurScore;
+        switch (how)
+        {
+            case "refused":
+                Form.BtnClose.Click();
+                Form.BtnPlayOn.Click();
+                break;
+            case "closed by others":
+                GameEntry.UI.CloseAll();
+                break;
+            case "card closed early":
+                Form.BtnPlayOn.Click();
+                screen.Host.Run(1);
+                screen.Find("AdCard").Get<AdCard>().CloseButton.Click();
+                break;
+            case "no card ready":
+                AppLovinMediationAdapter.Instance.Provider.RewardVideos = AdAnswer.None;
+                Form.BtnPlayOn.Click();
+                break;
+        }
+        screen.Host.Run(12);
+        Assert.Equal(["SecondChanceFailed", "GameOver"], heard);
+        Assert.Equal(MathTools.ThousandSeparator(score), screen.Find("normalScore").Get<Label>().Text);
+    }
+
+    [Fact]
+    public void The_countdown_ticks_six_times()
+    {
+        screen.Host.Run(12);
+        Assert.Equal(6, screen.Host.Sounds.Count(s => s == "reward_popup_count_down"));
+    }
+
+    [Fact]
+    public void A_game_closed_during_the_offer_has_ended_its_round_and_keeps_the_best_score()
+    {
+        int best = screen.Data.ScoreData.BestScore;
+        screen.Dispose();
+        using var next = new ClassicScreen(dataFolder: folder.Path, isFresh: false);
+        Assert.Equal((0, 6, best), (next.Data.ScoreData.CurScore, next.Data.PlayerData.RoundCount, next.Data.ScoreData.BestScore));
+    }
+
+    [Fact]
+    public void Help_lasts_some_trays_and_never_reaches_the_next_round()
+    {
+        var manager = SecondChanceManager.Instance;
+        screen.Fire(SecondChanceRewardedEvent.Create()); // deals the first tray
+        manager.CommonGameData.MaxChapterGenBlockCount = 1;
+        Assert.Equal([9002, -1, -1], new int[3].Select(_ => manager.GetCommonGameChapterId(out int chapter) ? chapter : -1));
+
+        manager.CommonGameData.IsInSecondChance = true;
+        manager.CommonRoundOver();
+        manager.Init(); // reads the record again, as a new start does
+        Assert.False(manager.GetCommonGameChapterId(out _));
+    }
+
+    private void Note<T>() where T : GameEvent => GameEntry.Event.Subscribe<T>((_, _) => heard.Add(typeof(T).Name.Replace("Event", "")));
+}
