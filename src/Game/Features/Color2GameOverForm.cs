@@ -1,40 +1,54 @@
-using Lumaret.Core.Events;
 using Lumaret.Engine.Drawing;
-using Lumaret.Engine.Input;
+using Lumaret.Engine.Motion;
+using Lumaret.Presentation.Classic;
+using Lumaret.Presentation.Shared;
 using Lumaret.Startup;
 
 namespace Lumaret.Features;
 
-/// <summary>The end of a classic round: what it has brought, and the way to the next.</summary>
-public sealed class Color2GameOverForm : UGuiForm
+/// <summary>The round end of the look that the game has.</summary>
+public sealed class Color2GameOverForm : PlayAgainForm
 {
-    public required Label Title { get; set; }
+    private const float CountSeconds = 0.6f;
 
-    public required Label Score { get; set; }
+    public required ScoreTextAnimator NormalCount { get; set; }
 
-    public required Label Best { get; set; }
+    public required ScoreTextAnimator NewBestCount { get; set; }
 
-    /// <summary>Crown and confetti, for a new best only.</summary>
-    public required SceneObject Party { get; set; }
+    public required ScoreTextAnimator NormalBestScore { get; set; }
 
-    public required Button PlayAgain { get; set; }
+    /// <summary>Fills up to the share of the best score that this round has reached.</summary>
+    public required Image WayToBest { get; set; }
 
-    protected override void OnInit(object? userData)
+    protected override void OnClose(bool isShutdown, object? userData)
     {
-        base.OnInit(userData);
-        PlayAgain.Clicked += () => Close(() => GameEntry.Event.Fire(this, StartNewGameEvent.Create()));
+        base.OnClose(isShutdown, userData);
+        AudioManager.Instance.StopFlareScoreMusic();
+        NormalCount.SetScoreImmediately(0);
+        NewBestCount.SetScoreImmediately(0);
+        Ads.AppLovinMediationAdapter.Instance.ReShowBanner();
     }
 
-    protected override void OnOpen(object? userData)
+    protected override IEnumerator<Wait> Present()
     {
-        base.OnOpen(userData);
-        if (userData is GameOverFormData round)
+        NormalBestScore.SetScoreImmediately(FormData.BestScore);
+        WayToBest.FillAmount = 0;
+        FormAnimator.Play("show");
+        NVAsyncEventManager.Instance.SendRecordedEventToNV();
+        yield return Wait.Seconds(0.7f);
+        if (IsNewHigh)
+            AudioManager.Instance.PlayNewBestScoreAudio();
+        if (FormData.CurScore > 0)
         {
-            Title.Text = round.IsNewHigh ? "New Best!" : "Game Over";
-            Score.Text = $"{round.CurScore}";
-            Best.Text = $"Best {round.BestScore}";
-            Party.Active = round.IsNewHigh;
+            bool isCounted = false;
+            AudioManager.Instance.PlayFlareScoreMusic();
+            (IsNewHigh ? NewBestCount : NormalCount).ChangeScore(FormData.CurScore, () => isCounted = true);
+            WayToBest.FillTo((float)FormData.CurScore / FormData.BestScore, CountSeconds).Eased(Ease.Linear);
+            yield return Wait.Until(() => isCounted);
+            AudioManager.Instance.StopFlareScoreMusic();
+            yield return Wait.Seconds(0.1f);
         }
-        GameEntry.Event.Fire(this, GameOverFormShowEvent.Create());
+        BtnAgain.Object.Active = true;
+        AudioManager.Instance.PlayButtonAppear();
     }
 }

@@ -123,7 +123,7 @@ public sealed class StartTests : IDisposable
         screen.Place(0, 1, 7); // the squares fit nowhere
         screen.Host.Run(6);
         var form = screen.Find("Color2GameOverForm");
-        Assert.Equal("101", form.Find("score")!.Get<Label>().Text);
+        Assert.Equal("101", form.Find("newBestScore")!.Get<Label>().Text);
         screen.Host.Click(form.Find("again")!.ToWorld(default));
         screen.Host.Run(2);
         Assert.Equal(0, screen.Data.ScoreData.CurScore);
