@@ -40,7 +40,11 @@ public sealed class StartTests : IDisposable
         folder.Write("remote.json", """{"keys": {"Application.Consent.Ask": true}}""");
         using (var host = Start())
         {
-            PlatformBridge.setGranted(false);
+            foreach (string button in new[] { "more", "no" })
+            {
+                Assert.IsType<ProcedureEnterGame>(host.Procedures.Current);
+                host.Click(host.Root.Find("GDPRForm")!.Find(button)!.ToWorld(default));
+            }
             host.Run(0.5f);
             Assert.IsType<ProcedureGuidanceGame>(host.Procedures.Current);
         }

@@ -9,9 +9,7 @@ public sealed class ProcedureEnterGame : Procedure
 {
     private const string GameStartTimesKey = "Game.GameStartTimes";
 
-    private bool isAsking;
-
-    private Consent Consent => Host.Single<Consent>();
+    private static bool IsAsking => GameEntry.UI.IsLoadingUIForm(UIFormId.GDPRForm) || GameEntry.UI.HasUIForm(UIFormId.GDPRForm);
 
     protected override void OnEnter()
     {
@@ -20,12 +18,13 @@ public sealed class ProcedureEnterGame : Procedure
         EventDataManger.Instance.LogAppOpen();
         if (PlatformBridge.GetGranted())
             NativeCall.Instance.OnGDPRGranted();
-        isAsking = Consent.MustAsk && GameEntry.UI.OpenUIForm(UIFormId.GDPRForm) != null;
+        if (Host.Single<Consent>().MustAsk)
+            GameEntry.UI.OpenUIForm(UIFormId.GDPRForm);
     }
 
     protected override void OnUpdate(float elapseSeconds, float realElapseSeconds)
     {
-        if (isAsking && Consent.MustAsk)
+        if (IsAsking)
             return; // either answer begins the game
         if (NVDataManager.Instance.IsShowHomePage() && GameEntry.Procedure.GetProcedure<ProcedureGameMain>().IsGuidanceComplete())
         {
