@@ -17,9 +17,9 @@ internal sealed class RunningGame : IDisposable
     public RunningGame(Desktop? desktop, string dataFolder)
     {
         this.desktop = desktop;
-        var start = new ProcessStartInfo("dotnet", [typeof(LumaretGame).Assembly.Location]) { RedirectStandardError = true };
+        var start = new ProcessStartInfo("dotnet", [typeof(LumaretGame).Assembly.Location, "--timed"]) { RedirectStandardOutput = true, RedirectStandardError = true };
         start.Environment["XDG_DATA_HOME"] = dataFolder;
-        start.Environment.Remove("WAYLAND_DISPLAY");
+        start.Environment["XDG_RUNTIME_DIR"] = dataFolder; // else other display systems complain, or are found
         start.Environment["DISPLAY"] = desktop?.Display;
         process = Process.Start(start)!;
         complaints = process.StandardError.ReadToEndAsync();
@@ -40,6 +40,17 @@ internal sealed class RunningGame : IDisposable
 
     /// <summary>Waits until the window shows something.</summary>
     public async Task IsShown() => await Until(() => Find("getwindowgeometry").Contains("Geometry") && !desktop!.Picture().IsBlack);
+
+    /// <summary>Waits until a round can be played.</summary>
+    public async Task IsPlayable()
+    {
+        string? line;
+        while ((line = await process.StandardOutput.ReadLineAsync().WaitAsync(Patience)) != null && !line.StartsWith("playable"))
+        {
+        }
+        Assert.NotNull(line);
+        await Rest(1); // the loading screen fades
+    }
 
     /// <summary>Lets the game play something to its end.</summary>
     public Task Rest(double seconds) => Task.Delay(TimeSpan.FromSeconds(seconds));
@@ -73,7 +84,7 @@ internal sealed class RunningGame : IDisposable
             await Task.Delay(30);
             desktop.MouseTo(ToScreen(Vector2.Lerp(from, to, i / (float)Steps)));
         }
-        await Task.Delay(300);
+        await Rest(1.5); // what is dragged follows a little late
         desktop.Mouse("mouseup 1");
     }
 

@@ -1,22 +1,36 @@
+using Lumaret.Engine;
+using Lumaret.Presentation.Classic;
+using Lumaret.Tools;
+
 namespace Lumaret.Window.Tests;
 
 /// <summary>Plays the real game in a real window with a real mouse.</summary>
 public class WindowTests
 {
     [Fact]
-    public async Task The_first_group_of_the_tutorial_can_be_dropped_with_the_mouse()
+    public async Task A_group_dropped_with_the_mouse_is_seen_and_still_there_after_a_restart()
     {
         using var folder = new TemporaryFolder();
         using var desktop = new Desktop(720, 1080);
-        using var game = new RunningGame(desktop, folder.Path);
-        await game.IsShown();
-        await game.Rest(2);
+        // The same round is looked at without a window before and after.
+        var (cell, target, from, to) = await InRound(folder, hand =>
+        {
+            hand.SkipTutorial();
+            var (slot, cell) = hand.FindMove()!.Value;
+            var (from, to) = hand.FindWay(slot, cell);
+            return (cell, GameUIController.Instance!.Board.ToWorld(ChessBoardBlocks.BlockPosition(cell.X, cell.Y)), from, to);
+        });
 
-        var before = desktop.Picture();
-        await game.Drag(new(0, -598), new(61, -350));
-        var pixel = game.ToScreen(new(-427, 35)); // a block of the line that it completes
-        await game.Until(() => desktop.Picture().Difference(before, (int)pixel.X, (int)pixel.Y, size: 40) > 0.5);
-        Assert.Equal((0, ""), await game.Close());
+        using (var game = new RunningGame(desktop, folder.Path))
+        {
+            await game.IsPlayable();
+            var (before, pixel) = (desktop.Picture(), game.ToScreen(target));
+            await game.Drag(from, to);
+            desktop.MouseTo(default);
+            await game.Until(() => desktop.Picture().Difference(before, (int)pixel.X, (int)pixel.Y, size: 30) > 0.9);
+            Assert.Equal((0, ""), await game.Close());
+        }
+        Assert.True(await InRound(folder, _ => GameUIController.Instance!.BoardMask[cell.X, cell.Y]));
     }
 
     [Fact]
@@ -57,5 +71,12 @@ public class WindowTests
         Assert.Equal(1, code);
         Assert.StartsWith("Lumaret needs a display", complaints);
         Assert.Single(complaints.Trim().Split('\n'));
+    }
+
+    /// <summary>Opens the player's round without a window, looks at it and saves it again.</summary>
+    private static async Task<T> InRound<T>(TemporaryFolder folder, Func<ClassicHand, T> look)
+    {
+        using var host = new HeadlessHost(LumaretGame.Setup with { DataFolder = Path.Combine(folder.Path, "Lumaret") });
+        return look(await ClassicHand.Start(host));
     }
 }

@@ -19,24 +19,13 @@ internal sealed class Script(Strip strip)
 
     public async Task Run(string steps)
     {
-        LumaretGame.Start(host);
-        if (!steps.StartsWith("now"))
-            await WaitForGame();
+        if (steps.StartsWith("now"))
+            LumaretGame.Start(host);
+        else
+            await ClassicHand.Start(host);
         foreach (string step in steps.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
             Do(step.Split(' ', StringSplitOptions.RemoveEmptyEntries));
         strip.Take();
-    }
-
-    /// <summary>Some of it is read on other threads, which do not care how fast frames are stepped.</summary>
-    private async Task WaitForGame()
-    {
-        for (int frames = 0; GameUIController.Instance == null || host.Root.Find("loading") is { IsActiveInTree: true }; frames++)
-        {
-            if (frames > 3000)
-                throw new TimeoutException("The game does not get beyond its loading screen.");
-            host.Step();
-            await Task.Delay(1);
-        }
     }
 
     private void Do(string[] words)
@@ -101,12 +90,12 @@ internal sealed class Script(Strip strip)
     {
         for (; moves > 0; moves--)
         {
+            host.Run(1); // before each, so that the last can be looked at at once
             for (int patience = 6; hand.FindMove() == null && patience > 0; patience--)
                 host.Run(0.5f); // the next tray is on its way
             if (hand.FindMove() is not var (slot, cell))
                 return;
             hand.Drop(slot, cell);
-            host.Run(1);
         }
     }
 

@@ -10,7 +10,30 @@ public sealed class ClassicHand(HeadlessHost host)
     private const int MostFrames = 100;
     private const float Eagerness = 0.25f;
 
+    /// <summary>Starts the game and waits until the classic screen can be played on.</summary>
+    public static async Task<ClassicHand> Start(HeadlessHost host)
+    {
+        LumaretGame.Start(host);
+        for (int frames = 0; GameUIController.Instance == null || host.Root.Find("loading") is { IsActiveInTree: true }; frames++)
+        {
+            if (frames > 3000)
+                throw new TimeoutException("The game does not get beyond its loading screen.");
+            host.Step();
+            await Task.Delay(1); // some of it is read on other threads, which do not care how fast frames are stepped
+        }
+        return new ClassicHand(host);
+    }
+
     private static GameUIController Screen => GameUIController.Instance ?? throw new InvalidOperationException("The classic screen is not open.");
+
+    /// <summary>Leaves the tutorial, if it is there, for a first round.</summary>
+    public void SkipTutorial()
+    {
+        if (host.Root.Find("skip") is not { IsActiveInTree: true } skip)
+            return;
+        host.Click(skip.ToWorld(default));
+        host.Run(1);
+    }
 
     /// <summary>A move that clears as many lines as one can, else one far down.</summary>
     /// <returns>The slot of the tray and where its group's origin goes, or null when nothing fits.</returns>
@@ -56,8 +79,8 @@ public sealed class ClassicHand(HeadlessHost host)
         var group = GroupIn(slot) ?? throw new ArgumentException($"There is no group in slot {slot}.");
         Vector2 from = group.Object.ToWorld(default), to = from;
         host.Pointers.Press(0, from);
-        host.Step();
-        // The group hovers above the pointer, runs ahead of it or comes late, so the eye leads the hand.
+        host.Run(0.3f); // the blocks rise to where they hover above the pointer
+        // They may run ahead of it or come late, so the eye leads the hand.
         var wanted = Screen.Board.ToWorld(ChessBoardBlocks.BlockPosition(cell.X, cell.Y));
         for (int frame = 0; frame < MostFrames && group.BlockEntityIndex.TryGetValue(0, out var origin); frame++)
         {
