@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Numerics;
+using System.Text;
 using System.Text.RegularExpressions;
 
 namespace Lumaret.Window.Tests;
@@ -11,7 +12,7 @@ internal sealed class RunningGame : IDisposable
 
     private readonly Desktop? desktop;
     private readonly Process process;
-    private readonly Task<string> complaints;
+    private readonly StringBuilder complaints = new();
 
     /// <param name="desktop">Where it shall be shown, or null to start it without a display.</param>
     public RunningGame(Desktop? desktop, string dataFolder)
@@ -22,7 +23,21 @@ internal sealed class RunningGame : IDisposable
         start.Environment["XDG_RUNTIME_DIR"] = dataFolder; // else other display systems complain, or are found
         start.Environment["DISPLAY"] = desktop?.Display;
         process = Process.Start(start)!;
-        complaints = process.StandardError.ReadToEndAsync();
+        process.ErrorDataReceived += (_, line) =>
+        {
+            lock (complaints)
+                complaints.Append(line.Data);
+        };
+        process.BeginErrorReadLine();
+    }
+
+    private string Complaints
+    {
+        get
+        {
+            lock (complaints)
+                return complaints.ToString();
+        }
     }
 
     public bool IsRunning => !process.HasExited;
@@ -59,7 +74,7 @@ internal sealed class RunningGame : IDisposable
     public async Task Until(Func<bool> condition)
     {
         for (long start = Stopwatch.GetTimestamp(); !condition(); await Task.Delay(100))
-            Assert.True(Stopwatch.GetElapsedTime(start) < Patience && IsRunning, "The game did not get there.");
+            Assert.True(Stopwatch.GetElapsedTime(start) < Patience && IsRunning, $"The game did not get there. {Complaints}");
     }
 
     /// <summary>Runs xdotool on the game's window.</summary>
@@ -100,7 +115,7 @@ internal sealed class RunningGame : IDisposable
     public async Task<(int Code, string Complaints)> Ended()
     {
         await process.WaitForExitAsync().WaitAsync(Patience);
-        return (process.ExitCode, await complaints);
+        return (process.ExitCode, Complaints);
     }
 
     public void Dispose()

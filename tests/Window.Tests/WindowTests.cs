@@ -16,7 +16,8 @@ public class WindowTests
         var (cell, target, from, to) = await InRound(folder, hand =>
         {
             hand.SkipTutorial();
-            var (slot, cell) = hand.FindMove()!.Value;
+            hand.Play(); // before the first placement there is no round to go on with
+            var (slot, cell) = hand.WaitForMove()!.Value;
             var (from, to) = hand.FindWay(slot, cell);
             return (cell, GameUIController.Instance!.Board.ToWorld(ChessBoardBlocks.BlockPosition(cell.X, cell.Y)), from, to);
         });
@@ -70,7 +71,7 @@ public class WindowTests
         var (code, complaints) = await game.Ended();
         Assert.Equal(1, code);
         Assert.StartsWith("Lumaret needs a display", complaints);
-        Assert.Single(complaints.Trim().Split('\n'));
+        Assert.DoesNotContain(" at ", complaints); // a sentence, not a stack of calls
     }
 
     /// <summary>Opens the player's round without a window, looks at it and saves it again.</summary>

@@ -48,7 +48,9 @@ internal sealed class Script(Strip strip)
                 hand.Drop((int)Number(slot), new ChessPositionData((int)target.X, (int)target.Y));
                 break;
             case ["play", var moves]:
-                Play((int)Number(moves));
+                for (float left = Number(moves); left > 0 && hand.Play(); left--)
+                {
+                }
                 break;
             case ["press", var place]:
                 host.Pointers.Press(0, Find(place));
@@ -83,19 +85,6 @@ internal sealed class Script(Strip strip)
                 break;
             default:
                 throw new ArgumentException($"There is no step \"{string.Join(' ', words)}\".");
-        }
-    }
-
-    private void Play(int moves)
-    {
-        for (; moves > 0; moves--)
-        {
-            host.Run(1); // before each, so that the last can be looked at at once
-            for (int patience = 6; hand.FindMove() == null && patience > 0; patience--)
-                host.Run(0.5f); // the next tray is on its way
-            if (hand.FindMove() is not var (slot, cell))
-                return;
-            hand.Drop(slot, cell);
         }
     }
 

@@ -54,6 +54,25 @@ public sealed class ClassicHand(HeadlessHost host)
         return best;
     }
 
+    /// <summary>Such a move, after what the last one has set off, when the next tray has come.</summary>
+    public (int Slot, ChessPositionData Cell)? WaitForMove()
+    {
+        host.Run(1);
+        for (int patience = 6; FindMove() == null && patience > 0; patience--)
+            host.Run(0.5f);
+        return FindMove();
+    }
+
+    /// <summary>Waits for such a move and makes it.</summary>
+    /// <returns>Whether there was one.</returns>
+    public bool Play()
+    {
+        if (WaitForMove() is not var (slot, cell))
+            return false;
+        Drop(slot, cell);
+        return true;
+    }
+
     /// <summary>Drags the group of a slot so that its origin lies on a cell, and lets it go.</summary>
     public void Drop(int slot, ChessPositionData cell)
     {
