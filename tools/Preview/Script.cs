@@ -3,7 +3,6 @@ using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Engine;
 using Lumaret.Engine.Scenes;
-using Lumaret.Presentation.Classic;
 using Lumaret.Startup;
 using Lumaret.Tools;
 
