@@ -62,20 +62,44 @@ public partial class BlockGroupEntity : EntityLogic, IMoveDragFunc
             ChangeBlocks(BlockLocationState.OnGroup, isGrey ? BlockVisualState.ToGray : BlockVisualState.Normal);
     }
 
+    /// <summary>The player may turn groups from now on.</summary>
+    public void OnRotateClicked()
+    {
+        if (Shapes.Rotations(Shape.Id).Count > 1 && !MoveDragHandler.IsPlaced)
+            Parts.RotateScript.ShowBoosterScript(this);
+    }
+
+    /// <summary>The group becomes again what it was dealt as.</summary>
+    public void OnRotateUnClicked() => Parts.RotateScript.HideBoosterScript();
+
+    /// <summary>Turns the group clockwise by a quarter, as a tap does.</summary>
+    public void RotateBlockGroup() => Parts.RotateScript.RotateBlockGroup();
+
     /// <summary>The player has turned the group into another shape.</summary>
     /// <param name="newPosition">The cells of the new shape, in the order of the group's blocks.</param>
     public void OnBlockChanged(int shapeId, IReadOnlyList<ChessPositionData> newPosition)
     {
-        var group = EntityData.GroupData;
-        (group.ShapeId, group.BlocksPosition, group.CheckDestroyPosition) = (shapeId, newPosition, Shapes.Get(shapeId).CheckDestroyRowCols);
-        for (int i = 0; i < group.Blocks.Count; i++)
-            group.Blocks[i].PositionData = newPosition[i];
-        RefreshGrey(!Screen.BoardMask.HasRoomFor(Shape));
+        var (group, shape) = (EntityData.GroupData, Shapes.Get(shapeId));
+        (group.ShapeId, group.BlocksPosition, group.CheckDestroyPosition) = (shapeId, shape.BlocksPosition, shape.CheckDestroyRowCols);
+        var (before, views) = (group.Blocks.ToArray(), blocks.ToArray());
+        foreach (var (i, place) in newPosition.Index())
+        {
+            before[i].PositionData = place;
+            group.Blocks[OrderIn(shape, place)] = before[i];
+        }
+        foreach (var (i, view) in views)
+        {
+            blocks[OrderIn(shape, newPosition[i])] = view;
+            view.MoveWithShadow(PlaceOf(newPosition[i]), 0);
+        }
+        EntityData.IsGrey = !Screen.BoardMask.HasRoomFor(shape);
+        RefreshGrey(EntityData.IsGrey);
     }
 
     public virtual void OnPointerDownFunc()
     {
         ForgetCell();
+        Parts.RotateScript.OnPickUp();
         AudioManager.Instance.PlayBlockUpAudio();
         ChangeBlocks(BlockLocationState.PickUp, BlockVisualState.Normal);
         GameEntry.Event.Fire(this, BlockGroupPointerDownEvent.Create());
@@ -110,6 +134,7 @@ public partial class BlockGroupEntity : EntityLogic, IMoveDragFunc
         Object.MoveTo(EntityData.LocalPosition, returnSeconds);
         Object.ScaleTo(GameConfig.GroupInitScale, returnSeconds);
         ChangeBlocks(BlockLocationState.OnGroup, BlockVisualState.Normal);
+        Parts.RotateScript.ReShowBooster();
         GlobalGameData.Instance.BlockBackBottomCount++;
     }
 
@@ -128,6 +153,7 @@ public partial class BlockGroupEntity : EntityLogic, IMoveDragFunc
 
     protected override void OnHide()
     {
+        Parts.RotateScript.Recycle();
         MoveDragHandler.Release();
         blocks.Clear();
         (data, screen) = (null, null);
@@ -136,11 +162,17 @@ public partial class BlockGroupEntity : EntityLogic, IMoveDragFunc
     /// <summary>The group appears in its slot.</summary>
     protected virtual void PlayBlockGroupAnimation() { }
 
+    /// <summary>The group has turned, and shall be seen turning.</summary>
+    /// <param name="quarters">Clockwise.</param>
+    public virtual void PlayRotateAnimation(int quarters) { }
+
     private protected void ChangeBlocks(BlockLocationState location, BlockVisualState look)
     {
         foreach (var block in blocks.Values)
             block.ChangeBlockState(location, look);
     }
+
+    private static int OrderIn(BlockGroupInformation shape, ChessPositionData place) => shape.BlocksPosition.Index().First(cell => cell.Item == place).Index;
 
     private static IBlockGroupScreen? FindScreen(SceneObject? from)
     {

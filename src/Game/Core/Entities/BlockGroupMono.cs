@@ -1,3 +1,5 @@
+using Lumaret.Features;
+
 namespace Lumaret.Core;
 
 /// <summary>The parts of a group's view.</summary>
@@ -8,4 +10,7 @@ public sealed class BlockGroupMono : Component
 
     /// <summary>Holds their shadows, beneath all of them.</summary>
     public required SceneObject ShadowTran { get; set; }
+
+    /// <summary>Lets the player turn the group while the booster for it is on.</summary>
+    public required BlockRotateUIScript RotateScript { get; set; }
 }

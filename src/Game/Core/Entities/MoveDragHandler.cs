@@ -29,14 +29,24 @@ public class MoveDragHandler : PointerTarget
 {
     private const int NoPointer = -100;
 
+    /// <summary>A press that is let go before is a tap, where taps mean something.</summary>
+    private const float TapSeconds = 0.3f;
+
     private IMoveDragFunc? receiver;
     private IBlockGroupScreen? screen;
     private int pointerId = NoPointer;
     private bool isBeginDrag;
     private Vector2 target;
+    private PointerEvent? undecided;
+    private float tapSecondsLeft;
 
     /// <summary>Whether the group has been dropped for good, or the round is over: nothing moves it any more.</summary>
     public bool IsPlaced { get; private set; }
+
+    public bool IsHeld => pointerId != NoPointer;
+
+    /// <summary>What a short tap does. While there is such a thing, only a longer press or a drag takes the group.</summary>
+    public Action? Tapped { get; set; }
 
     /// <summary>Where a group is when it has just been pressed, from the tray's middle.</summary>
     protected virtual float LiftedY => 380;
@@ -52,9 +62,9 @@ public class MoveDragHandler : PointerTarget
     /// <summary>The group is hidden. A pointer that still holds it holds nothing.</summary>
     public void Release()
     {
-        if (pointerId != NoPointer)
+        if (IsHeld)
             LetGo();
-        receiver = null;
+        (receiver, Tapped, undecided) = (null, null, null);
     }
 
     public void BackToPosition()
@@ -72,18 +82,18 @@ public class MoveDragHandler : PointerTarget
 
     protected override void OnPress(PointerEvent pointer)
     {
-        if (IsPlaced || receiver == null || screen is not { IsDownTarget: false })
-            return;
-        screen.IsDownTarget = true;
-        (pointerId, isBeginDrag) = (pointer.Pointer, false);
-        Object.StopTweens();
-        Object.BringToFront();
-        Object.Position = target = new Vector2(Object.Position.X - 5, LiftedY);
-        Object.Scale = Vector2.One;
-        receiver.OnPointerDownFunc();
+        if (Tapped == null)
+            Take(pointer);
+        else if (!IsPlaced && undecided == null)
+            (undecided, tapSecondsLeft) = (pointer, TapSeconds);
     }
 
-    protected override void OnBeginDrag(PointerEvent pointer) => isBeginDrag |= IsOwner(pointer);
+    protected override void OnBeginDrag(PointerEvent pointer)
+    {
+        if (undecided?.Pointer == pointer.Pointer)
+            Take(pointer);
+        isBeginDrag |= IsOwner(pointer);
+    }
 
     protected override void OnDrag(PointerEvent pointer)
     {
@@ -97,6 +107,12 @@ public class MoveDragHandler : PointerTarget
 
     protected override void OnRelease(PointerEvent pointer)
     {
+        if (undecided?.Pointer == pointer.Pointer)
+        {
+            undecided = null;
+            if (!pointer.IsLost)
+                Tapped?.Invoke();
+        }
         if (!IsOwner(pointer))
             return;
         if (!isBeginDrag)
@@ -116,8 +132,24 @@ public class MoveDragHandler : PointerTarget
 
     protected override void OnUpdate()
     {
-        if (pointerId != NoPointer && Settings.IsUseLerp)
+        if (undecided is { } pressed && (tapSecondsLeft -= Time.Delta) <= 0)
+            Take(pressed);
+        if (IsHeld && Settings.IsUseLerp)
             Object.Position += (target - Object.Position) * Math.Clamp(Settings.DragLerpFactor, 0, 1);
+    }
+
+    private void Take(PointerEvent pointer)
+    {
+        undecided = null;
+        if (IsPlaced || receiver == null || screen is not { IsDownTarget: false })
+            return;
+        screen.IsDownTarget = true;
+        (pointerId, isBeginDrag) = (pointer.Pointer, false);
+        Object.StopTweens();
+        Object.BringToFront();
+        Object.Position = target = new Vector2(Object.Position.X - 5, LiftedY);
+        Object.Scale = Vector2.One;
+        receiver.OnPointerDownFunc();
     }
 
     private bool IsOwner(PointerEvent pointer) => !IsPlaced && pointerId == pointer.Pointer;

@@ -17,6 +17,10 @@ public class BaseGroupEffect : Component
     /// <param name="scale">How large it was.</param>
     public virtual void OnBlockPickUp(Vector2 from, float scale) { }
 
+    /// <summary>The group lies turned already; it shall be seen turning.</summary>
+    /// <param name="quarters">Clockwise.</param>
+    public virtual void OnBlockRotate(int quarters) { }
+
     /// <summary>The group is hidden, and may come back as another.</summary>
     public virtual void Reset() { }
 }
@@ -24,7 +28,9 @@ public class BaseGroupEffect : Component
 /// <summary>The blocks pop up out of nothing, and rise quickly to the pointer rather than jumping there.</summary>
 public sealed class Color2BlockGroupEffect : BaseGroupEffect
 {
-    private const float PopSeconds = 0.15f, RiseSeconds = 0.08f;
+    private const float PopSeconds = 0.15f, RiseSeconds = 0.08f, TurnSeconds = 0.28f;
+
+    private Tween? turn, shadowTurn;
 
     public required SceneObject Blocks { get; set; }
 
@@ -47,10 +53,21 @@ public sealed class Color2BlockGroupEffect : BaseGroupEffect
         Blocks.ScaleTo(1, RiseSeconds);
     }
 
+    public override void OnBlockRotate(int quarters)
+    {
+        const float firstPart = 0.2f; // seen in the frame of the tap
+        turn?.Stop();
+        shadowTurn?.Stop();
+        Blocks.Rotation = Shadows.Rotation = Blocks.Rotation + quarters * 90 * (1 - firstPart); // quick taps add up
+        turn = Blocks.TurnTo(0, TurnSeconds).Eased(Ease.OutBack);
+        shadowTurn = Shadows.TurnTo(0, TurnSeconds).Eased(Ease.OutBack);
+    }
+
     public override void Reset()
     {
         Blocks.StopTweens();
         Shadows.StopTweens();
+        Blocks.Rotation = Shadows.Rotation = 0;
         Blocks.Position = default;
         Blocks.Scale = Shadows.Scale = Vector2.One;
     }

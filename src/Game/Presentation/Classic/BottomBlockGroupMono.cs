@@ -66,11 +66,16 @@ public sealed class BottomBlockGroupMono : Component
     public void GreyBlockGroup(IReadOnlyList<BlockGroupData?> tray)
     {
         for (int i = 0; i < tray.Count; i++)
-            if (tray[i] is { } group && groupsData[i] is { } data && data.IsGrey != group.IsGrey)
-            {
-                data.IsGrey = group.IsGrey;
-                groups[i]?.RefreshGrey(group.IsGrey);
-            }
+        {
+            if (tray[i] is not { } group || groupsData[i] is not { } data)
+                continue;
+            // The round judges groups as they were dealt, the player sees them as they are turned.
+            bool isGrey = data.IsUsedRotateBooster ? GameUIController.Instance?.IsBlockGroupGray(data.GroupData.ShapeId) ?? false : group.IsGrey;
+            if (data.IsGrey == isGrey)
+                continue;
+            data.IsGrey = isGrey;
+            groups[i]?.RefreshGrey(isGrey);
+        }
     }
 
     private void Show<T>(int slot, BaseBlockGroupEntityData data) where T : BlockGroupEntity

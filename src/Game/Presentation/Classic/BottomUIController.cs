@@ -1,5 +1,6 @@
 using Lumaret.Core;
 using Lumaret.Core.Events;
+using Lumaret.Features;
 using Lumaret.Startup;
 
 namespace Lumaret.Presentation.Classic;
@@ -24,6 +25,9 @@ public sealed class BottomUIController : Component
         GameEntry.Event.Subscribe<StartNewGameEvent>(Empty);
         GameEntry.Event.Subscribe<BlockGroupStateChangeEvent>(OnStateChange);
         GameEntry.Event.Subscribe<BlockGroupPutEndEvent>(OnPut);
+        GameEntry.Event.Subscribe<RotateBoosterSelectedEvent>(OnRotateClicked);
+        GameEntry.Event.Subscribe<RotateBoosterUnSelectedEvent>(OnRotateUnClicked);
+        GameEntry.Event.Subscribe<JBlockGroupEntityGetEvent>(OnAsked);
     }
 
     protected override void OnDisable()
@@ -38,6 +42,9 @@ public sealed class BottomUIController : Component
         GameEntry.Event.Unsubscribe<StartNewGameEvent>(Empty);
         GameEntry.Event.Unsubscribe<BlockGroupStateChangeEvent>(OnStateChange);
         GameEntry.Event.Unsubscribe<BlockGroupPutEndEvent>(OnPut);
+        GameEntry.Event.Unsubscribe<RotateBoosterSelectedEvent>(OnRotateClicked);
+        GameEntry.Event.Unsubscribe<RotateBoosterUnSelectedEvent>(OnRotateUnClicked);
+        GameEntry.Event.Unsubscribe<JBlockGroupEntityGetEvent>(OnAsked);
     }
 
     private void Empty(object? sender, GameEvent happened) => BottomBlockGroupMono.RemoveAllBlockGroup();
@@ -51,6 +58,24 @@ public sealed class BottomUIController : Component
     private void OnRemove(object? sender, BlockGroupRemoveEvent happened) => BottomBlockGroupMono.RemoveBlockGroup(happened.BaseBlockGroupEntityData.Id);
 
     private void OnStateChange(object? sender, BlockGroupStateChangeEvent happened) => BottomBlockGroupMono.GreyBlockGroup(happened.BlockGroupData);
+
+    private void OnRotateClicked(object? sender, RotateBoosterSelectedEvent happened)
+    {
+        foreach (var group in GetBlockGroups())
+            group?.OnRotateClicked();
+    }
+
+    private void OnRotateUnClicked(object? sender, RotateBoosterUnSelectedEvent happened)
+    {
+        foreach (var group in GetBlockGroups())
+            group?.OnRotateUnClicked();
+    }
+
+    private void OnAsked(object? sender, JBlockGroupEntityGetEvent happened)
+    {
+        if (GetBlockGroups()[happened.Index] is { } group)
+            happened.CallBack(group);
+    }
 
     /// <summary>The board takes over the blocks of the group that has been placed.</summary>
     private void OnPut(object? sender, BlockGroupPutEndEvent happened)

@@ -23,6 +23,8 @@ public sealed class ColorBlockGroupEntity : BlockGroupEntity
         RefreshGrey(EntityData.IsGrey); // it fits no better for having been in the hand
     }
 
+    public override void PlayRotateAnimation(int quarters) => Object.Get<BaseGroupEffect>().OnBlockRotate(quarters);
+
     protected override void PlayBlockGroupAnimation() => Object.Get<BaseGroupEffect>().PlayBlockGroupAnimation();
 
     protected override void OnHide()
