@@ -72,6 +72,10 @@ internal sealed class Script(Strip strip)
             case ["tip", .. var tip]:
                 Showing.Tip(tip);
                 break;
+            case ["win", var boosters]:
+                Showing.Win((int)Number(boosters));
+                host.Run(0.1f);
+                break;
             case ["open", var form, .. var data]:
                 Showing.Form(form, data.Length > 0 ? string.Join(' ', data) : null);
                 host.Run(0.4f);

@@ -1,5 +1,7 @@
 using System.Globalization;
 using System.Numerics;
+using Lumaret.Core.Events;
+using Lumaret.Features;
 using Lumaret.Foundation;
 using Lumaret.Presentation.Classic;
 using Lumaret.Presentation.Shared;
@@ -42,6 +44,10 @@ internal static class Showing
                 throw new ArgumentException($"There is no tip {what[0]}.");
         }
     }
+
+    /// <summary>The player wins boosters that turn groups.</summary>
+    public static void Win(int boosters) =>
+        GameEntry.Event.Fire(null, BoosterGetEvent.Create(BoosterType.Rotate, BoosterGetFromType.CollectionSystem, boosters));
 
     public static void Form(string id, string? userData) => GameEntry.UI.OpenUIForm(Enum.Parse<UIFormId>(id),
         Enum.TryParse<OnSettingClickPage>(userData, out var page) ? new SettingFormData(page) : userData);

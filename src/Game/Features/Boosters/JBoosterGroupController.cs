@@ -1,0 +1,83 @@
+using Lumaret.Core;
+using Lumaret.Core.Events;
+using Lumaret.Engine.Templates;
+using Lumaret.Startup;
+
+namespace Lumaret.Features;
+
+/// <summary>The bar of the boosters: their buttons, and the hint that explains a new one.</summary>
+public sealed class JBoosterGroupController : Component
+{
+    private readonly List<JBaseBoosterMono> curBoosterMonoList = [];
+    private SceneObject? guidanceObj;
+
+    /// <summary>Lies above all that the hint points at.</summary>
+    public required SceneObject GuidePanel { get; set; }
+
+    public required Template BoosterRotate { get; set; }
+
+    public required Template BoosterRotateGuidance { get; set; }
+
+    protected override void OnEnable()
+    {
+        GameEntry.Event.Subscribe<JBoosterShowEvent>(OnShow);
+        GameEntry.Event.Subscribe<BoosterTransformGetEvent>(OnAsked);
+        GameEntry.Event.Subscribe<BoosterGuidanceShowEvent>(OnGuidanceShow);
+        GameEntry.Event.Subscribe<BoosterGuidanceHideEvent>(OnGuidanceHide);
+    }
+
+    protected override void OnDisable()
+    {
+        GameEntry.Event.Unsubscribe<JBoosterShowEvent>(OnShow);
+        GameEntry.Event.Unsubscribe<BoosterTransformGetEvent>(OnAsked);
+        GameEntry.Event.Unsubscribe<BoosterGuidanceShowEvent>(OnGuidanceShow);
+        GameEntry.Event.Unsubscribe<BoosterGuidanceHideEvent>(OnGuidanceHide);
+    }
+
+    private JBaseBoosterMono? Find(BoosterType type) => curBoosterMonoList.Find(button => button.BoosterType == type);
+
+    private void OnShow(object? sender, JBoosterShowEvent happened)
+    {
+        foreach (var (type, data) in happened.JBoosterDatas)
+        {
+            if (Find(type) is not { } button)
+            {
+                if (type != BoosterType.Rotate)
+                    continue; // the others have no button
+                button = BoosterRotate.Place(Object).Get<JBaseBoosterMono>();
+                curBoosterMonoList.Add(button);
+            }
+            button.Init(data);
+        }
+    }
+
+    private void OnAsked(object? sender, BoosterTransformGetEvent happened)
+    {
+        if (Find(happened.BoosterType) is not { } button)
+            return;
+        button.ShowBooster();
+        happened.CallBack(button.IconImage);
+    }
+
+    private void OnGuidanceShow(object? sender, BoosterGuidanceShowEvent happened)
+    {
+        if (happened.BoosterType == BoosterType.Rotate && Find(BoosterType.Rotate) is { } button)
+            GameEntry.Event.Fire(this, JBlockGroupEntityGetEvent.Create(happened.UseBlockGroupIndex, group => Explain(button, group)));
+    }
+
+    private void Explain(JBaseBoosterMono button, BlockGroupEntity group)
+    {
+        HideGuidance();
+        button.ShowBooster();
+        guidanceObj = BoosterRotateGuidance.Place(GuidePanel);
+        guidanceObj.Get<RotateGuidanceMono>().Show(button.Object, button.OnItemButtonClick, group.Object, group.RotateBlockGroup);
+    }
+
+    private void OnGuidanceHide(object? sender, BoosterGuidanceHideEvent happened) => HideGuidance();
+
+    private void HideGuidance()
+    {
+        guidanceObj?.Destroy();
+        guidanceObj = null;
+    }
+}

@@ -1,0 +1,133 @@
+using System.Numerics;
+using Lumaret.Core;
+using Lumaret.Core.Events;
+using Lumaret.Features;
+using Lumaret.Startup;
+using Lumaret.Tests.Presentation;
+using Lumaret.Tools;
+
+namespace Lumaret.Tests.Features;
+
+/// <summary>Turning groups with the pointer, as a player does.</summary>
+public sealed class RotateBoosterTests : IDisposable
+{
+    private ClassicScreen screen = new();
+
+    private static RotateBoosterData Boosters => (RotateBoosterData)BoosterModuleManager.Instance.GetBoosterData(BoosterType.Rotate)!;
+
+    private BlockGroupEntity Group => screen.Groups[0]!;
+
+    private int Shape => Group.EntityData.GroupData.ShapeId;
+
+    public void Dispose() => screen.Dispose();
+
+    [Fact]
+    public void A_turned_group_costs_a_booster_when_it_is_placed()
+    {
+        Begin("", [4, 4, 4], boosters: 2);
+        ClickBooster();
+        Tap(0);
+        Assert.Equal(5, Shape);
+        Assert.Equal(2, Boosters.count);
+        Drop(0, 0, 0);
+        Assert.Equal(0b111UL, screen.Data.BasicData.Mask.Bits);
+        Assert.Equal((1, true), (Boosters.count, Boosters.IsClicked));
+
+        // The last one ends the turning, and what lies turned in the tray turns back.
+        Tap(1);
+        Tap(2);
+        Drop(1, 0, 1);
+        Assert.Equal((0, false), (Boosters.count, Boosters.IsClicked));
+        Assert.Equal(4, screen.Groups[2]!.EntityData.GroupData.ShapeId);
+    }
+
+    [Fact]
+    public void What_is_not_turned_in_the_end_costs_nothing()
+    {
+        Begin("", [4, 8, 4], boosters: 1);
+        ClickBooster();
+        Tap(0);
+        Tap(0); // half round, which looks as before
+        Drop(0, 0, 7);
+        for (int i = 0; i < 4; i++)
+            Tap(1);
+        Drop(1, 3, 3);
+        Tap(2);
+        ClickBooster();
+        Drop(2, 1, 7);
+        Assert.Equal(10, screen.Data.GetBoardBlockNum());
+        Assert.Equal(1, Boosters.count);
+    }
+
+    [Theory]
+    [InlineData(0.25f, false, 5)] // a tap
+    [InlineData(0.35f, false, 4)] // held, and put back
+    [InlineData(0, true, 4)]      // dragged at once, and let go outside the board
+    public void Only_a_short_tap_turns(float seconds, bool isDragged, int shape)
+    {
+        Begin("", [4, 1, 1], boosters: 1);
+        ClickBooster();
+        var pointer = ClassicScreen.Slot(0);
+        screen.Press(pointer);
+        if (isDragged)
+            screen.Move(pointer -= new Vector2(0, 400));
+        screen.Host.Run(seconds);
+        bool isLifted = Group.MoveDragHandler.IsHeld;
+        screen.Release(pointer);
+        screen.Host.Run(0.4f);
+        Assert.Equal(shape, Shape);
+        Assert.Equal(shape == 4, isLifted);
+        Assert.Equal(ClassicScreen.Slot(0), Group.Object.ToWorld(default));
+    }
+
+    [Fact]
+    public void A_tray_that_a_turn_can_save_is_not_the_end_while_groups_can_be_turned()
+    {
+        Begin(string.Join('/', Enumerable.Repeat("1.111.11", 8)), [1, 5, 5], boosters: 3);
+        int ends = 0;
+        GameEntry.Event.Subscribe<GameOverTriggerEvent>((_, _) => ends++);
+        ClickBooster();
+        Drop(0, 1, 0);
+        Tap(1);
+        Drop(1, 1, 3);
+        Assert.Equal((2, 0), (Boosters.count, ends));
+        ClickBooster();
+        Assert.Equal(1, ends);
+    }
+
+    [Fact]
+    public void A_tray_in_which_nothing_turns_is_told_so()
+    {
+        Begin("", [1, 9, 13], boosters: 1);
+        ClickBooster();
+        Assert.False(Boosters.IsClicked);
+        Assert.True(GameEntry.UI.HasUIForm(UIFormId.MsgTip));
+    }
+
+    private void Begin(string board, int[] tray, int boosters)
+    {
+        screen.Dispose();
+        screen = new ClassicScreen(board, tray);
+        (Boosters.count, Boosters.GuidanceComplete) = (boosters, true);
+        screen.Fire(JBoosterShowEvent.Create(BoosterModuleManager.Instance.GetAllBoosterData()));
+        screen.Host.Run(0.1f);
+    }
+
+    private void ClickBooster()
+    {
+        screen.Host.Click(screen.Find("booster_rotate").ToWorld(default));
+        screen.Host.Run(0.1f);
+    }
+
+    private void Tap(int slot)
+    {
+        screen.Host.Click(ClassicScreen.Slot(slot));
+        screen.Host.Run(0.05f);
+    }
+
+    private void Drop(int slot, int x, int y)
+    {
+        new ClassicHand(screen.Host).Drop(slot, new(x, y));
+        screen.Host.Run(0.3f);
+    }
+}
