@@ -28,10 +28,18 @@ public sealed class Color2ClearLineEffect : Component
             Cells[i].Show(textureId, MathF.Abs(fromMiddle) * SecondsACell);
         }
         Beam.Object.Rotation = LineId.IsRow(line) ? 0 : 90;
-        Beam.Sprite = Host.Assets.Get<Sprite>($"effects/beam:{BlockManager.ColourOf(textureId)}");
+        Beam.Sprite = BeamOf(textureId);
         Animator.Play("eli");
         Host.Timers.Register(Seconds, onCompleted, owner: this);
     }
+
+    protected override void OnCreate()
+    {
+        for (int colour = 0; colour < StyleManager.Instance.BlockColorCount; colour++)
+            BeamOf(colour); // asked for now, it is there when a line bursts
+    }
+
+    private Sprite BeamOf(int textureId) => Host.Assets.Get<Sprite>($"effects/beam:{BlockManager.ColourOf(textureId)}");
 }
 
 /// <summary>A block of a cleared line.</summary>
