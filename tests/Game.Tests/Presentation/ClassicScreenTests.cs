@@ -100,15 +100,38 @@ public class ClassicScreenTests
         Assert.Equal("0", screen.Score);
     }
 
-    [Fact]
-    public void Points_under_way_do_not_reach_the_next_round()
+    [Theory]
+    [InlineData(-1, 0.3f)] // the line's points come after the tip
+    [InlineData(0, 0.05f)] // the frame turns to gold before anything else
+    public void Points_under_way_do_not_reach_the_next_round(int streak, float secondsLater)
     {
-        using var screen = new ClassicScreen(GapOfOne, [1, 1, 1]);
+        using var screen = new ClassicScreen(GapOfOne, [1, 1, 1], streak);
         screen.Place(0, 7, 0);
-        screen.Host.Run(0.3f); // the line's points come after the tip
+        screen.Host.Run(secondsLater);
         screen.Fire(GameReplayEvent.Create());
         screen.Host.Run(2);
         Assert.Equal("0", screen.Score);
+    }
+
+    /// <summary>Drops, waits and new rounds in any rhythm.</summary>
+    [Theory]
+    [InlineData(7)]
+    [InlineData(11)]
+    public void The_screen_shows_the_round_whatever_the_player_does(int seed)
+    {
+        using var screen = new ClassicScreen(GapOfOne, [1, 1, 1]);
+        var player = new ScreenPlayer(screen.Host, screen.Data);
+        var random = new Random(seed);
+        for (int i = 0; i < 60; i++)
+        {
+            if (!player.DropFirstFit() || random.Next(8) == 0)
+                screen.Fire(GameReplayEvent.Create());
+            screen.Host.Run(random.NextSingle() / 2);
+        }
+        screen.Host.Run(3);
+        Assert.Equal((screen.Data.BasicData.Mask.Count, 0), (screen.Blocks, screen.Ghosts));
+        Assert.Equal(screen.Data.GetBottomBlocks().Select(group => group != null), screen.Groups.Select(group => group != null));
+        Assert.Equal(MathTools.ThousandSeparator(screen.Data.ScoreData.CurScore), screen.Score);
     }
 
     [Fact]

@@ -11,6 +11,8 @@ public sealed class Color2UIEffectController : Component
 
     private const float PoolSeconds = 1.65f;
 
+    private int round;
+
     private static GameUIController UI => GameUIController.Instance!; // the scene has both
 
     protected override void OnEnable()
@@ -41,8 +43,11 @@ public sealed class Color2UIEffectController : Component
 
     private IEnumerator<Wait> ShowEffect(PlacementPlan plan, float wait)
     {
+        int placedIn = round;
         if (wait > 0)
             yield return Wait.Seconds(wait);
+        if (placedIn != round)
+            yield break; // the player has begun another meanwhile
         float comboTip = 0, boardClearedTip = 0;
         foreach (var step in plan.Steps)
         {
@@ -116,6 +121,7 @@ public sealed class Color2UIEffectController : Component
 
     private void Prepare(bool hasGrayBlock, int streak, int stepsLeft, GameUILevel level)
     {
+        round++;
         UI.ChessBoardController.ShowWarningEffect(hasGrayBlock);
         GameEntry.Event.Fire(this, Color2ComboEffectInitEvent.Create(streak, comboScore: 0, stepsLeft, level));
         GameEntry.Event.Fire(this, Color2ComboEffectLevelChange.Create(level));
