@@ -1,4 +1,4 @@
-using Lumaret.Analytics;
+using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Input;
 using Lumaret.Engine.Motion;
@@ -24,7 +24,7 @@ public sealed class AdCard : UGuiForm
     private static readonly string[] Hints =
     [
         "Keep room for a big square. One always comes!",
-        "Each line in a row heats up your streak.",
+        "Clear a line every few pieces, and your streak heats up.",
         "Fill the edges first and keep the middle free.",
         "Two lines at once pay more than two in turn.",
         "Look at all three pieces before you place one.",
@@ -34,14 +34,13 @@ public sealed class AdCard : UGuiForm
     private GameTimer? timer;
     private Tween? fade;
     private bool isSeen, isLeaving;
-    private int page = -1;
 
     public required CanvasGroup Group { get; set; }
 
     /// <summary>What springs up and down.</summary>
     public required SceneObject Card { get; set; }
 
-    /// <summary>Shown in turn, one each time.</summary>
+    /// <summary>One of them is shown each time.</summary>
     public required SceneObject Pages { get; set; }
 
     public required Label Hint { get; set; }
@@ -73,7 +72,7 @@ public sealed class AdCard : UGuiForm
         (isSeen, isLeaving) = (false, false);
         Time.Scale = 0;
         Reward.Active = false;
-        ShowNextPage();
+        ShowSomePage();
         Count(0);
         Group.Alpha = 0;
         Card.Scale = new(0.85f);
@@ -107,13 +106,13 @@ public sealed class AdCard : UGuiForm
         return (score / step + 1) * step;
     }
 
-    private void ShowNextPage()
+    private void ShowSomePage()
     {
-        page = (page + 1) % Pages.Children.Count;
+        int page = Host.EffectRandom.Next(Pages.Children.Count);
         foreach (var (i, each) in Pages.Children.Index())
             each.Active = i == page;
         Hint.Text = Hints[Host.EffectRandom.Next(Hints.Length)];
-        Goal.Number = GoalAbove(NVReporterManager.Instance.cacheGameDataGetter?.ScoreData.BestScore ?? 0);
+        Goal.Number = MainGameManager.Instance.MainGameDataGetter is { } game ? GoalAbove(Math.Max(game.GetHisBestScore(), game.GetRealTimeScore())) : 0;
     }
 
     private void Count(float elapsed)

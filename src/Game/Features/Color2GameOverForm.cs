@@ -45,6 +45,7 @@ public sealed class Color2GameOverForm : PlayAgainForm
             (IsNewHigh ? NewBestCount : NormalCount).ChangeScore(FormData.CurScore, () => isCounted = true);
             WayToBest.FillTo((float)FormData.CurScore / FormData.BestScore, CountSeconds).Eased(Ease.Linear);
             yield return Wait.Until(() => isCounted);
+            FormAnimator.Play("counted", track: 1);
             AudioManager.Instance.StopFlareScoreMusic();
             yield return Wait.Seconds(0.1f);
         }

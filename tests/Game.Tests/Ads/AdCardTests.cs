@@ -50,5 +50,12 @@ public sealed class AdCardTests : IDisposable
         Assert.Equal(["failed at 1"], heard);
     }
 
+    [Theory]
+    [InlineData(267, 300)]
+    [InlineData(300, 350)]
+    [InlineData(1000, 1500)]
+    [InlineData(12480, 15000)]
+    public void The_next_goal_is_a_round_number_within_reach(int best, int goal) => Assert.Equal(goal, AdCard.GoalAbove(best));
+
     private void Hear(string what) => heard.Add($"{what} at {host.Time.Scale}");
 }
