@@ -1,0 +1,130 @@
+using System.Numerics;
+using Lumaret.Analytics;
+using Lumaret.Core.Events;
+using Lumaret.Engine.Drawing;
+using Lumaret.Engine.Input;
+using Lumaret.Engine.Motion;
+using Lumaret.Presentation.Shared;
+using Lumaret.Startup;
+using Lumaret.Tools;
+
+namespace Lumaret.Features;
+
+/// <summary>Offers boosters for a video to a player who has none left. They fly to the button that the player clicked.</summary>
+public sealed class FreeBoosterForm : UGuiForm
+{
+    private RewardOffer offer = new(RewardOfferKind.FreeBooster);
+    private FreeBoosterFormData? data;
+    private int reward;
+
+    public required Button CollectButton { get; set; }
+
+    public required Button CancelButton { get; set; }
+
+    public required Label Count { get; set; }
+
+    public required Label EffectCount { get; set; }
+
+    /// <summary>The offer.</summary>
+    public required SceneObject RootGo { get; set; }
+
+    /// <summary>The reward on its way.</summary>
+    public required SceneObject EffectRootGo { get; set; }
+
+    protected override void OnInit(object? userData)
+    {
+        base.OnInit(userData);
+        FadeTime = 0.15f;
+        CollectButton.Clicked += OnCollectButtonClicked;
+        CancelButton.Clicked += OnCancelButtonClicked;
+    }
+
+    /// <param name="userData">The <see cref="FreeBoosterFormData"/>.</param>
+    protected override void OnOpen(object? userData)
+    {
+        data = userData as FreeBoosterFormData;
+        if (data == null)
+        {
+            Close(ignoreFade: true);
+            return;
+        }
+        (offer, reward) = (new RewardOffer(RewardOfferKind.FreeBooster), 0);
+        Count.Text = EffectCount.Text = $"X{data.BoosterData.RvRewardCount}";
+        (RootGo.Active, EffectRootGo.Active) = (true, false);
+        base.OnOpen(userData);
+        offer.Show();
+        NVReporterManager.Instance.BoosterPageShow();
+        Record(OptRvAction.ShowWindow);
+    }
+
+    /// <summary>What has been won is the player's, also when something closes the form before it has arrived.</summary>
+    protected override void OnClose(bool isShutdown, object? userData)
+    {
+        base.OnClose(isShutdown, userData);
+        EffectRootGo.StopTweens();
+        if (!isShutdown)
+            Pay();
+    }
+
+    private void OnCollectButtonClicked()
+    {
+        if (!offer.IsOpen)
+            return;
+        AudioManager.Instance.PlayButtonClickAudio();
+        NVReporterManager.Instance.BoosterRewardClick();
+        offer.Watch(OnRewarded, () => Close());
+    }
+
+    private void OnCancelButtonClicked()
+    {
+        if (!offer.Decline())
+            return;
+        AudioManager.Instance.PlayButtonClickAudio();
+        Record(OptRvAction.NotWatchAndClose);
+        Close();
+    }
+
+    private void OnRewarded()
+    {
+        if (data == null)
+            return;
+        reward = data.BoosterData.RvRewardCount;
+        data.BoosterData.Owed = reward;
+        data.BoosterData.SaveData();
+        NVReporterManager.Instance.BoosterRewardSuccess();
+        Record(OptRvAction.WatchAndClose);
+        ShowCollectBoosterEffect(data.Position, () =>
+        {
+            Pay();
+            Close();
+        });
+    }
+
+    private void ShowCollectBoosterEffect(Vector2 target, Action onEnd)
+    {
+        const float waitSeconds = 0.5f, flightSeconds = 1, scaleAtButton = 0.36f;
+        (RootGo.Active, EffectRootGo.Active) = (false, true);
+        (EffectRootGo.Position, EffectRootGo.Scale) = (default, Vector2.One);
+        EffectRootGo.FlyTo(target, flightSeconds).Eased(Ease.OutQuart).Delayed(waitSeconds);
+        EffectRootGo.ScaleTo(scaleAtButton, flightSeconds).Eased(Ease.OutQuart).Delayed(waitSeconds).OnComplete(() =>
+        {
+            EffectRootGo.Active = false;
+            onEnd();
+        });
+    }
+
+    private void Pay()
+    {
+        if (data == null || reward == 0)
+            return;
+        GameEntry.Event.Fire(this, BoosterGetEvent.Create(data.BoosterData.boosterType, BoosterGetFromType.RewardVideo, reward));
+        reward = 0;
+        AudioManager.Instance.PlayBoosterGet();
+    }
+
+    private void Record(OptRvAction action)
+    {
+        if (data?.BoosterData.boosterType == BoosterType.Rotate)
+            PlayerOptManager.Instance.RecordRvAction(OptRvType.RotateRV, action);
+    }
+}
