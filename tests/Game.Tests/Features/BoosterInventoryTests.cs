@@ -33,6 +33,28 @@ public class BoosterInventoryTests
     }
 
     [Fact]
+    public void Gains_and_uses_are_reported_with_what_the_player_had_before()
+    {
+        using var game = new ClassicGame();
+        game.Set("", 4, 4, 4);
+        Host.Current.Single<ReportLog>().IsKept = true;
+        game.Fire(BoosterGetEvent.Create(BoosterType.Rotate, BoosterGetFromType.RewardVideo, 3));
+        var group = BaseBlockGroupEntityData.Create(game.Data.GetBottomBlocks()[0]!, null, default);
+        group.IsUsedRotateBooster = true;
+        Rotate.IsClicked = true;
+        game.Fire(BlockGroupPutEvent.CreateEvent(group, 0, 7, default));
+
+        var reports = Host.Current.Single<ReportLog>().Take();
+        Assert.Equal((1, 3, "rv"), (Field("BoosterGet", "HaveNum"), Field("BoosterGet", "GetNum"), Field("BoosterGet", "GetWay")));
+        Assert.Equal(("rotate", 4, 1), (Field("BoosterUse", "BoosterID"), Field("BoosterUse", "HaveNum"), Field("BoosterUse", "LTBoosterUseCount")));
+        Assert.Equal(("0", "4,4,4"), (Field("BoosterUse", "BeforeUseBoard"), Field("BoosterUse", "BeforeUseBlock")));
+        Assert.NotEqual("0", Field("BoosterUse", "AfterUseBoard"));
+        Assert.Contains(reports, report => report.Name == "PromptTimingBooster");
+
+        object Field(string name, string field) => ((Dictionary<string, object>)reports.Single(report => report.Name == name).Value!)[field];
+    }
+
+    [Fact]
     public void New_settings_change_what_a_video_brings_but_not_what_the_player_has()
     {
         using var host = TestHost.Create();

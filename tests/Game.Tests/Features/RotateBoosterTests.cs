@@ -59,6 +59,35 @@ public sealed class RotateBoosterTests : IDisposable
         Assert.Equal(1, Boosters.count);
     }
 
+    [Fact]
+    public void Whenever_the_game_is_killed_the_turned_group_lies_and_is_paid_or_neither()
+    {
+        Begin("", [4, 4, 4], boosters: 3);
+        ClickBooster();
+        Tap(0);
+        var seen = new HashSet<(int Blocks, int Boosters)> { Saved() };
+        screen.Press(ClassicScreen.Slot(0));
+        for (int frame = 0; frame < 20; frame++)
+        {
+            screen.Move(ClassicScreen.Slot(0) + new Vector2(0, frame * 20));
+            seen.Add(Saved());
+        }
+        screen.Release(ClassicScreen.Slot(0) + new Vector2(0, 380));
+        for (int frame = 0; frame < 10; frame++)
+        {
+            seen.Add(Saved());
+            screen.Host.Step();
+        }
+        Assert.Equal([(0, 3), (3, 2)], seen);
+
+        static (int, int) Saved()
+        {
+            var data = new GameData();
+            data.Init();
+            return (data.GetBoardBlockNum(), new BoosterGroupData().RegisterBooster(BoosterType.Rotate, new BoosterNvBase())!.count);
+        }
+    }
+
     [Theory]
     [InlineData(0.25f, false, 5)] // a tap
     [InlineData(0.35f, false, 4)] // held, and put back
@@ -109,6 +138,7 @@ public sealed class RotateBoosterTests : IDisposable
         screen.Dispose();
         screen = new ClassicScreen(board, tray);
         (Boosters.count, Boosters.GuidanceComplete) = (boosters, true);
+        Boosters.SaveData();
         screen.Fire(JBoosterShowEvent.Create(BoosterModuleManager.Instance.GetAllBoosterData()));
         screen.Host.Run(0.1f);
     }

@@ -18,6 +18,7 @@ public abstract class BoosterLogic(GameData gameData, BoosterDataBase boosterDat
         BoosterData.LastUsedPutId = GameData.GetCurPutCount();
         BoosterData.count--;
         BoosterData.SaveData();
+        BoosterModuleManager.Instance.BoosterGroupData.UseBooster(BoosterData.boosterType);
         BoosterESDataManager.Instance.UseBooster(BoosterData);
         EventDataManger.Instance.ReportBoosterUseES();
     }

@@ -1,0 +1,53 @@
+using Lumaret.Core;
+using Lumaret.Core.Events;
+using Lumaret.Startup;
+
+namespace Lumaret.Features;
+
+/// <summary>Lets the blocks of every column fall down, which can fill lines.</summary>
+public sealed class MagnetBoosterLogic(GameData gameData, MagnetBoosterData boosterData) : BoosterLogic(gameData, boosterData)
+{
+    /// <summary>Whether some block has a gap beneath it.</summary>
+    public override bool CanUseBooster()
+    {
+        var board = GameData.GetBasicData().Mask;
+        for (int x = 0; x < BoardMask.Size; x++)
+            for (int y = 1; y < BoardMask.Size; y++)
+                if (board[x, y] && !board[x, y - 1])
+                    return true;
+        return false;
+    }
+
+    public override void UseBooster()
+    {
+        base.UseBooster();
+        int[,] distances = BlockFallDown(GameData.GetChessBoard());
+        GameData.SaveData();
+        Fire(ChessBlockFallDownEvent.Create(distances));
+    }
+
+    public override void AddEvent() => GameEntry.Event.Subscribe<ChessBlockFallDownEndEvent>(OnFallen);
+
+    public override void RemoveEvent() => GameEntry.Event.Unsubscribe<ChessBlockFallDownEndEvent>(OnFallen);
+
+    /// <returns>For each cell that held a block, how far it has fallen.</returns>
+    private static int[,] BlockFallDown(int[,] board)
+    {
+        int[,] distances = new int[BoardMask.Size, BoardMask.Size];
+        for (int x = 0; x < BoardMask.Size; x++)
+        {
+            int ground = 0;
+            for (int y = 0; y < BoardMask.Size; y++)
+            {
+                if (board[x, y] == (int)BlockType.Empty)
+                    continue;
+                distances[x, y] = y - ground;
+                (board[x, y], board[x, ground]) = ((int)BlockType.Empty, board[x, y]);
+                ground++;
+            }
+        }
+        return distances;
+    }
+
+    private void OnFallen(object? sender, ChessBlockFallDownEndEvent happened) => Fire(ClearChessBoardEvent.Create());
+}

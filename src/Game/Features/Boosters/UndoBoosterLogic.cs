@@ -1,0 +1,63 @@
+using Lumaret.Core;
+using Lumaret.Core.Events;
+
+namespace Lumaret.Features;
+
+/// <summary>Takes the last placement back, with the lines that it has cleared.</summary>
+public sealed class UndoBoosterLogic(GameData gameData, UndoBoosterData boosterData) : BoosterLogic(gameData, boosterData)
+{
+    /// <summary>Stands for a cell that the placement had filled, in the board that tells what to change.</summary>
+    public const int ToEmpty = -100;
+
+    private readonly StreakScoreRule lastStreak = new();
+    private int[,] lastBoard = new int[BoardMask.Size, BoardMask.Size];
+    private BlockGroupData?[] lastTray = new BlockGroupData?[GameConfig.DepthCount];
+    private int lastScore;
+
+    /// <summary>Notes how everything is before a placement.</summary>
+    public override void BeforePutBlockGroup()
+    {
+        lastBoard = (int[,])GameData.GetChessBoard().Clone();
+        lastTray = CopyOf(GameData.GetBottomBlocks());
+        lastStreak.CopyFrom(GameData.GetStreakData());
+        lastScore = GameData.GetRealTimeScore();
+    }
+
+    /// <summary>One placement can be taken back, as long as its tray is in use. After that, two more have to follow.</summary>
+    public override bool CanUseBooster() =>
+        BoosterData.LastUsedPutId + 1 < GameData.GetCurPutCount()
+        && GameData.GetBottomBlocks().Contains(null)
+        && lastTray.Any(group => group != null);
+
+    public override void UseBooster()
+    {
+        var tray = GameData.GetBottomBlocks();
+        BlockGroupData[] returned = [.. lastTray.Where((group, slot) => group != null && tray[slot] == null).OfType<BlockGroupData>()];
+        int[,] changes = GetDiffData(GameData.GetChessBoard());
+        Array.Copy(lastBoard, GameData.GetChessBoard(), lastBoard.Length);
+        CopyOf(lastTray).CopyTo(tray, 0);
+        if (boosterData.ScoreDeduction)
+        {
+            GameData.SetComboData(lastStreak);
+            GameData.SetScore(lastScore);
+        }
+        GameData.SaveData();
+        Fire(BoosterUndoStartEvent.Create(changes, returned));
+        Fire(TopComboChangeEvent.Create(GameData.GetStreakLeft(), GameData.GetStreakNum()));
+        Fire(TopScoreChangeEvent.CreateAddScore(0, GameData.GetRealTimeScore(), GameData.ScoreData.IsNewHigh));
+        base.UseBooster();
+    }
+
+    private static BlockGroupData?[] CopyOf(BlockGroupData?[] tray) => [.. tray.Select(group => group?.DeepCopy())];
+
+    /// <summary>What each cell has to become; 0 where nothing changes.</summary>
+    private int[,] GetDiffData(int[,] board)
+    {
+        int[,] changes = new int[BoardMask.Size, BoardMask.Size];
+        for (int x = 0; x < BoardMask.Size; x++)
+            for (int y = 0; y < BoardMask.Size; y++)
+                if (lastBoard[x, y] != board[x, y])
+                    changes[x, y] = lastBoard[x, y] == (int)BlockType.Empty ? ToEmpty : lastBoard[x, y];
+        return changes;
+    }
+}

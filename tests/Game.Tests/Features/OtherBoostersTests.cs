@@ -1,0 +1,82 @@
+using Lumaret.Core.Events;
+using Lumaret.Features;
+using Lumaret.Tests.Core;
+
+namespace Lumaret.Tests.Features;
+
+/// <summary>The boosters that no player can have yet.</summary>
+public sealed class OtherBoostersTests : IDisposable
+{
+    private readonly ClassicGame game = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Random_deals_another_tray_from_its_own_chapter_and_rests()
+    {
+        var data = Register<RandomBoosterData>(BoosterType.Random, new ChapterBoosterNv { UseInterval = 2, StrategyUse = 9001, RefreshCount = [1, 2] });
+        var random = new RandomBoosterLogic(game.Data, data);
+        game.Set("", 13, 13, 13);
+        random.UseBooster();
+        game.Run(0.2f);
+        Assert.Equal((0, 9001), (data.count, game.Data.DramaData.BoosterChapterId));
+        Assert.NotEqual([13, 13, 13], game.Data.GetBottomIds());
+        foreach (bool canUse in new[] { false, false, false, true })
+        {
+            Assert.Equal(canUse, random.CanUseBooster());
+            game.DropFirstFit();
+        }
+    }
+
+    [Fact]
+    public void Undo_brings_back_the_group_and_the_lines_that_it_has_cleared()
+    {
+        var undo = new UndoBoosterLogic(game.Data, Register<UndoBoosterData>(BoosterType.Undo, new BoosterNvBase()));
+        game.Set("......../......../......../......../......../......../......../#####...", 9, 33, 4);
+        ulong before = game.Data.BasicData.Mask.Bits;
+        int[,] changes = new int[0, 0];
+        game.On<BoosterUndoStartEvent>(e => changes = e.DiffChessBoard);
+        undo.BeforePutBlockGroup();
+        Assert.False(undo.CanUseBooster()); // the tray is new
+        game.Drop(1, 5, 1);
+        ulong after = game.Data.BasicData.Mask.Bits;
+        Assert.True(undo.CanUseBooster());
+        undo.UseBooster();
+        game.Run(0.1f);
+        Assert.Equal(before, game.Data.BasicData.Mask.Bits);
+        Assert.Equal([9, 33, 4], game.Data.GetBottomIds());
+        for (int cell = 0; cell < 64; cell++)
+        {
+            bool wasFilled = (before >> cell & 1) != 0, isFilled = (after >> cell & 1) != 0;
+            Assert.Equal(wasFilled == isFilled ? 0 : wasFilled ? 1 : UndoBoosterLogic.ToEmpty, changes[cell % 8, cell / 8]);
+        }
+        undo.BeforePutBlockGroup();
+        game.Drop(0, 0, 7);
+        Assert.False(undo.CanUseBooster()); // one more has to follow
+    }
+
+    [Fact]
+    public void Magnet_lets_blocks_fall_and_clears_what_they_fill()
+    {
+        var magnet = new MagnetBoosterLogic(game.Data, Register<MagnetBoosterData>(BoosterType.Magnet, new BoosterNvBase()));
+        game.Set("......../......../...#..../......../......../..#...../......../##.#####", 1, 1, 1);
+        int[,] distances = new int[0, 0];
+        game.On<ChessBlockFallDownEvent>(e => distances = e.FallDownCounts);
+        magnet.AddEvent();
+        Assert.True(magnet.CanUseBooster());
+        magnet.UseBooster();
+        Assert.False(magnet.CanUseBooster());
+        game.Run(0.1f);
+        Assert.Equal((2, 4, 0), (distances[2, 2], distances[3, 5], distances[3, 0]));
+        game.Fire(ChessBlockFallDownEndEvent.Create());
+        game.Run(0.1f);
+        Assert.Equal(1UL << (3 + 8), game.Data.BasicData.Mask.Bits); // the lowest row is cleared
+    }
+
+    private static T Register<T>(BoosterType type, BoosterNvBase settings) where T : BoosterDataBase
+    {
+        var data = (T)BoosterModuleManager.Instance.BoosterGroupData.RegisterBooster(type, settings)!;
+        data.LastUsedPutId = BoosterDataBase.NeverUsed;
+        return data;
+    }
+}
