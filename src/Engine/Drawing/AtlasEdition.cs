@@ -41,6 +41,18 @@ internal sealed class AtlasEdition(GRContext? gpu, float scale) : IDisposable
         gpu?.PurgeUnlockedResources(scratchResourcesOnly: false); // each image came to the card as a texture of its own
     }
 
+    /// <summary>Waits for one picture and shows it, with all that are ready by then.</summary>
+    public void Lay(Picture needed)
+    {
+        drawings.Find(d => d.Picture == needed)?.Finish();
+        var others = drawings.FindAll(static d => !d.IsDone);
+        drawings.RemoveAll(others.Contains);
+        isSorted = false;
+        Lay();
+        drawings.AddRange(others);
+        isSorted = false;
+    }
+
     /// <summary>Lays as many pictures as a time allows.</summary>
     /// <returns>Whether all are laid.</returns>
     public bool Lay(TimeSpan most)

@@ -73,6 +73,24 @@ public sealed class ClassicHand(HeadlessHost host)
         return true;
     }
 
+    /// <summary>Plays until nothing fits, and begins anew.</summary>
+    public void PlayRound()
+    {
+        while (Play())
+        {
+        }
+        for (int patience = 20; patience > 0; patience--)
+        {
+            host.Run(0.5f);
+            if (host.Root.Find("again") is not { IsActiveInTree: true } again)
+                continue;
+            host.Run(1); // the card has to come to rest
+            host.Click(again.ToWorld(default));
+            return;
+        }
+        throw new TimeoutException("The round does not end.");
+    }
+
     /// <summary>Drags the group of a slot so that its origin lies on a cell, and lets it go.</summary>
     public void Drop(int slot, ChessPositionData cell)
     {
