@@ -14,7 +14,8 @@ public static class LumaretGame
         host.Root.AddChild("life").Add<MonoLifeCycle>();
         _ = NativeCall.Instance;
         host.Scenes.Load(nameof(Scenes.LoadingScene));
-        host.Assets.Get<Template>($"scenes/{Scenes.Color2Scene}"); // its pictures are drawn while the game starts
+        // Its pictures are drawn while the game starts, but not before the player sees something.
+        host.AtEndOfFrame(() => host.Assets.Get<Template>($"scenes/{Scenes.Color2Scene}"));
         // Some of them make what later ones use, so their order counts.
         host.Procedures.Start<ProcedureLauncher>(
             new ProcedureLauncher(), new ProcedureSDK(), new ProcedureInitResources(), new ProcedureDataInit(), new ProcedureConfig(), new ProcedureNavrel(), new ProcedureResource(),
