@@ -1,6 +1,7 @@
 using Lumaret.Analytics;
 using Lumaret.Core.Events;
 using Lumaret.Features;
+using Lumaret.Presentation.Shared;
 using Lumaret.Startup;
 
 namespace Lumaret.Core;
@@ -68,6 +69,7 @@ public partial class MainGameLoop(GameData gameData) : BaseGameLoop
     public override void StartGame()
     {
         Round.Stage = RoundStage.Playing;
+        VibratorManager.Instance.RefreshVibratorData();
         GameData.CheckIsToday();
         Fire(GameStartEvent.Create(GameData));
         Fire(PreventClickImageHideEvent.Create());

@@ -1,0 +1,28 @@
+using Lumaret.Startup;
+
+namespace Lumaret.Presentation.Shared;
+
+/// <summary>All vibrations by key, and how the device makes them.</summary>
+/// <param name="Mode">"haptics" uses the system's own feedback, anything else gives the device patterns.</param>
+public sealed record VibratorTable(string Mode, IReadOnlyDictionary<string, VibratorData> Patterns)
+{
+    private const string ModeKey = "vibration_mode";
+
+    public static VibratorTable Read(string text)
+    {
+        var table = JsonTree.Parse(text);
+        return new VibratorTable(LitJsonTool.GetStringValue(table, ModeKey, "haptics"),
+            table.Keys.Where(key => table[key] is { Kind: JsonKind.Object }).ToDictionary(key => key, key => VibratorData.Read(table[key]!)));
+    }
+}
+
+/// <summary>What is set from outside for vibrations.</summary>
+public static class VibratorTopicData
+{
+    public static string DefaultShakeControl => ConfigTexts.Get("vibration_android");
+
+    /// <summary>Whether new players begin with vibration on.</summary>
+    public static bool GetVibratorSwitch() => PlatformBridge.GetBoolToTestNow(NavrelTopic.VIBRATION_CONTROL, "switch", false);
+
+    public static string GetShakeControlData() => PlatformBridge.GetStringToTestNow(NavrelTopic.VIBRATION_CONTROL, "vibration_android", DefaultShakeControl);
+}
