@@ -8,9 +8,9 @@ namespace Lumaret.Engine.Drawing;
 /// its size as "uniform float2 size"; both count in design units from the upper left corner, y down. What is asked for
 /// by name is shared by all; an image that changes settings for itself takes a <see cref="Copy"/>.
 /// </summary>
-public sealed class Material : IDisposable
+public sealed class Material
 {
-    private readonly SKRuntimeShaderBuilder builder;
+    private readonly SKRuntimeShaderBuilder builder; // never disposed: that would end the code, which all copies share
     private readonly Dictionary<string, Sprite> sprites = [];
 
     private Material(string name, SKRuntimeShaderBuilder builder) => (Name, this.builder) = (name, builder);
@@ -33,8 +33,6 @@ public sealed class Material : IDisposable
             copy.Set(uniform, sprite);
         return copy;
     }
-
-    public void Dispose() => builder.Dispose();
 
     internal static Material Read(string name, string code)
     {

@@ -90,8 +90,6 @@ public sealed class BoardDissolve : Component
             image.Material = null;
     }
 
-    protected override void OnDestroy() => material?.Dispose();
-
     private void Change<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))

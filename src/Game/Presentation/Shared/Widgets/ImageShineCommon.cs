@@ -59,7 +59,7 @@ public sealed class ImageShineCommon : Component
 
     private void Remove()
     {
-        shine?.Dispose();
+        shine?.Remove();
         shine = null;
     }
 }

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Lumaret.Presentation.Shared;
 
 /// <summary>An image's own band of light.</summary>
-internal sealed class ShineMaterial : IDisposable
+internal sealed class ShineMaterial
 {
     private readonly Image image;
     private readonly Material material;
@@ -36,9 +36,5 @@ internal sealed class ShineMaterial : IDisposable
         return new Vector2(cos, sin);
     }
 
-    public void Dispose()
-    {
-        image.Material = null;
-        material.Dispose();
-    }
+    public void Remove() => image.Material = null;
 }

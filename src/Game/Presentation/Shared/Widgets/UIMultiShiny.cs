@@ -60,7 +60,7 @@ public sealed class UIMultiShiny : Component
     protected override void OnDisable()
     {
         foreach (var (_, shine) in lit)
-            shine.Dispose();
+            shine.Remove();
         lit.Clear();
     }
 
