@@ -14,8 +14,8 @@ public sealed record PopupStrategyBean(int CountDownTime, int ContinueChance);
 /// <summary>The chapters that deal after a revive.</summary>
 /// <param name="StrategyUse">Deals first.</param>
 /// <param name="StrategyOwr">Deals some times more.</param>
-/// <param name="RefreshCount">How often, from the first number up to the one before the second.</param>
-public sealed record ReviveRewardBean(int StrategyUse, int StrategyOwr, List<int> RefreshCount);
+/// <param name="RefreshCount">How often, from the first number up to the one before the second. Null when the settings leave it out.</param>
+public sealed record ReviveRewardBean(int StrategyUse, int StrategyOwr, List<int>? RefreshCount);
 
 public sealed record JourneyReviveStrategyBean(float ReviveLevelProgress, int ReviveLevelPlaceBlock, int CountdownDuration, int ReviveTimesPerRound);
 
