@@ -77,7 +77,7 @@ internal sealed class Script(Strip strip)
                 host.Run(0.1f);
                 break;
             case ["open", var form, .. var data]:
-                Showing.Form(form, data.Length > 0 ? string.Join(' ', data) : null);
+                Showing.Form(form, string.Join(' ', data));
                 host.Run(0.4f);
                 break;
             case ["show"]:

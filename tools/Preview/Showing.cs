@@ -49,6 +49,12 @@ internal static class Showing
     public static void Win(int boosters) =>
         GameEntry.Event.Fire(null, BoosterGetEvent.Create(BoosterType.Rotate, BoosterGetFromType.CollectionSystem, boosters));
 
-    public static void Form(string id, string? userData) => GameEntry.UI.OpenUIForm(Enum.Parse<UIFormId>(id),
-        Enum.TryParse<OnSettingClickPage>(userData, out var page) ? new SettingFormData(page) : userData);
+    /// <param name="words">A page of the settings, the score and the best score of a round as in 9260/12480, or a text.</param>
+    public static void Form(string id, string words) => GameEntry.UI.OpenUIForm(Enum.Parse<UIFormId>(id), words.Split('/') switch
+    {
+        [var page] when Enum.TryParse<OnSettingClickPage>(page, out var settings) => new SettingFormData(settings),
+        [var score, var best] when int.TryParse(score, CultureInfo.InvariantCulture, out int reached) && int.TryParse(best, CultureInfo.InvariantCulture, out int most) =>
+            new GameOverFormData(most, reached, GameOverDialogCount: 1, IsNewHigh: reached >= most),
+        _ => words,
+    });
 }
