@@ -17,6 +17,9 @@ public sealed class RotateBoosterTests : IDisposable
 
     private BlockGroupEntity Group => screen.Groups[0]!;
 
+    /// <summary>Null while it is hidden.</summary>
+    private SceneObject? Button => screen.Host.Root.Find("booster_rotate") is { IsActiveInTree: true } button ? button : null;
+
     private int Shape => Group.EntityData.GroupData.ShapeId;
 
     public void Dispose() => screen.Dispose();
@@ -125,6 +128,29 @@ public sealed class RotateBoosterTests : IDisposable
     }
 
     [Fact]
+    public void The_first_gain_brings_the_button_and_shows_how_it_is_used()
+    {
+        Begin("", [4, 0, 0], boosters: 1, isExplained: false);
+        Assert.Null(Button);
+        new ClassicHand(screen.Host).Drop(0, new(0, 7));
+        screen.Fire(BoosterGetEvent.Create(BoosterType.Rotate, BoosterGetFromType.CollectionSystem, 1)); // the next tray is on its way
+        screen.Host.Run(1.5f);
+        Assert.NotNull(Button);
+        ClickHint();
+        Assert.True(Boosters.IsClicked);
+        int[] dealt = screen.Data.GetBottomIds();
+        ClickHint();
+        Assert.Single(screen.Groups, group => group!.EntityData.GroupData.ShapeId != dealt[group.Index]);
+        Assert.Null(screen.Host.Root.Find("booster_rotate_guidance"));
+
+        void ClickHint()
+        {
+            screen.Host.Click(screen.Find("click").ToWorld(default));
+            screen.Host.Run(0.5f);
+        }
+    }
+
+    [Fact]
     public void A_tray_in_which_nothing_turns_is_told_so()
     {
         Begin("", [1, 9, 13], boosters: 1);
@@ -133,11 +159,11 @@ public sealed class RotateBoosterTests : IDisposable
         Assert.True(GameEntry.UI.HasUIForm(UIFormId.MsgTip));
     }
 
-    private void Begin(string board, int[] tray, int boosters)
+    private void Begin(string board, int[] tray, int boosters, bool isExplained = true)
     {
         screen.Dispose();
         screen = new ClassicScreen(board, tray);
-        (Boosters.count, Boosters.GuidanceComplete) = (boosters, true);
+        (Boosters.count, Boosters.GuidanceComplete) = (boosters, isExplained);
         Boosters.SaveData();
         screen.Fire(JBoosterShowEvent.Create(BoosterModuleManager.Instance.GetAllBoosterData()));
         screen.Host.Run(0.1f);

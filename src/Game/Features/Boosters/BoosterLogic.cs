@@ -39,6 +39,10 @@ public abstract class BoosterLogic(GameData gameData, BoosterDataBase boosterDat
     /// <summary>A group lies on the board. Its lines are still there, and nothing is saved yet.</summary>
     public virtual void AfterPutBlockGroup(BaseBlockGroupEntityData group) { }
 
+    /// <summary>A new tray has been dealt, and is on its way to the screen.</summary>
+    public virtual void GenBlockGroup() { }
+
+    /// <summary>The tray stands, be it new or not.</summary>
     public virtual void GenBlockGroupEnd() { }
 
     public virtual void GameOver() { }

@@ -34,6 +34,7 @@ public sealed class BoosterModuleManager : SingletonScript<BoosterModuleManager>
         listener.StartNewGame += StartNewGame;
         listener.BeforePutBlockGroup += BeforePutBlockGroup;
         listener.AfterPutBlockGroup += AfterPutBlockGroup;
+        listener.GenBlockGroup += GenBlockGroup;
         listener.GenBlockGroupEnd += GenBlockGroupEnd;
         listener.GameOver += GameOver;
         GameEntry.Event.Subscribe<BoosterGetEvent>(OnBoosterGetEvent);
@@ -50,6 +51,7 @@ public sealed class BoosterModuleManager : SingletonScript<BoosterModuleManager>
         listener.StartNewGame -= StartNewGame;
         listener.BeforePutBlockGroup -= BeforePutBlockGroup;
         listener.AfterPutBlockGroup -= AfterPutBlockGroup;
+        listener.GenBlockGroup -= GenBlockGroup;
         listener.GenBlockGroupEnd -= GenBlockGroupEnd;
         listener.GameOver -= GameOver;
         listener = null;
@@ -100,6 +102,12 @@ public sealed class BoosterModuleManager : SingletonScript<BoosterModuleManager>
     {
         foreach (var logic in logics.Values)
             logic.AfterPutBlockGroup(group);
+    }
+
+    private void GenBlockGroup()
+    {
+        foreach (var logic in logics.Values)
+            logic.GenBlockGroup();
     }
 
     private void GenBlockGroupEnd()

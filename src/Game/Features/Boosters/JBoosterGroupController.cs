@@ -61,14 +61,15 @@ public sealed class JBoosterGroupController : Component
 
     private void OnGuidanceShow(object? sender, BoosterGuidanceShowEvent happened)
     {
-        if (happened.BoosterType == BoosterType.Rotate && Find(BoosterType.Rotate) is { } button)
-            GameEntry.Event.Fire(this, JBlockGroupEntityGetEvent.Create(happened.UseBlockGroupIndex, group => Explain(button, group)));
+        if (happened.BoosterType != BoosterType.Rotate || Find(BoosterType.Rotate) is not { } button)
+            return;
+        button.ShowBooster();
+        GameEntry.Event.Fire(this, JBlockGroupEntityGetEvent.Create(happened.UseBlockGroupIndex, group => Explain(button, group)));
     }
 
     private void Explain(JBaseBoosterMono button, BlockGroupEntity group)
     {
         HideGuidance();
-        button.ShowBooster();
         guidanceObj = BoosterRotateGuidance.Place(GuidePanel);
         guidanceObj.Get<RotateGuidanceMono>().Show(button.Object, button.OnItemButtonClick, group.Object, group.RotateBlockGroup);
     }

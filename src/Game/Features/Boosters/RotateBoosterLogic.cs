@@ -16,6 +16,8 @@ public sealed class RotateBoosterLogic(GameData gameData, RotateBoosterData boos
         public bool IsUsedRotate { get; set; }
     }
 
+    private bool isTrayComing;
+
     /// <summary>Whether a turned group was placed since the last offer.</summary>
     public static bool IsUsedRotate
     {
@@ -54,9 +56,12 @@ public sealed class RotateBoosterLogic(GameData gameData, RotateBoosterData boos
         NVReporterManager.Instance.ClassicRotateUse();
     }
 
-    /// <summary>Who has won a booster while no group could turn learns of it now.</summary>
+    public override void GenBlockGroup() => isTrayComing = true;
+
+    /// <summary>Who has won a booster while there was no group to turn learns of it now.</summary>
     public override void GenBlockGroupEnd()
     {
+        isTrayComing = false;
         if (!BoosterData.GuidanceComplete && BoosterData.count > BoosterData.InitialCount)
             ShowGuidance();
     }
@@ -66,7 +71,7 @@ public sealed class RotateBoosterLogic(GameData gameData, RotateBoosterData boos
     public override bool ShowGuidance()
     {
         int slot = GetBottomCanRotateIndex();
-        if (slot < 0 || !GameData.GetBottomIds().Any(shape => shape > 0 && GameData.CheckBlockGroupCanPlace(shape)))
+        if (isTrayComing || slot < 0 || !GameData.GetBottomIds().Any(shape => shape > 0 && GameData.CheckBlockGroupCanPlace(shape)))
             return false; // nobody wants to learn when the round has just ended
         BoosterData.GuidanceComplete = true;
         BoosterData.SaveData();
