@@ -122,6 +122,7 @@ internal sealed class RunningGame : IDisposable
     {
         if (IsRunning)
             process.Kill();
+        process.WaitForExit();
         process.Dispose();
     }
 }

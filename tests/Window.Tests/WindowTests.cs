@@ -1,5 +1,9 @@
+using Lumaret.Core;
+using Lumaret.Core.Events;
 using Lumaret.Engine;
+using Lumaret.Features;
 using Lumaret.Presentation.Classic;
+using Lumaret.Startup;
 using Lumaret.Tools;
 
 namespace Lumaret.Window.Tests;
@@ -7,6 +11,8 @@ namespace Lumaret.Window.Tests;
 /// <summary>Plays the real game in a real window with a real mouse.</summary>
 public class WindowTests
 {
+    private static BoosterDataBase Boosters => BoosterModuleManager.Instance.GetBoosterData(BoosterType.Rotate)!;
+
     [Fact]
     public async Task A_group_dropped_with_the_mouse_is_seen_and_still_there_after_a_restart()
     {
@@ -32,6 +38,52 @@ public class WindowTests
             Assert.Equal((0, ""), await game.Close());
         }
         Assert.True(await InRound(folder, _ => GameUIController.Instance!.BoardMask[cell.X, cell.Y]));
+    }
+
+    [Fact]
+    public async Task A_group_turned_with_the_mouse_costs_a_booster_also_when_the_game_is_killed()
+    {
+        const int bar = 5, slot = 1;
+        var cell = new ChessPositionData(7, 7); // upright in the upper right corner
+        using var folder = new TemporaryFolder();
+        using var desktop = new Desktop(720, 1080);
+        var (booster, from, to) = await InRound(folder, hand =>
+        {
+            hand.SkipTutorial();
+            hand.Play();
+            hand.WaitForMove();
+            var host = (HeadlessHost)Host.Current;
+            var data = host.Procedures.GetProcedure<ProcedureGameMain>().GetGameData();
+            data.GetBottomBlocks()[slot] = BlockGroupData.Create(slot, bar, -1, -1, 0);
+            data.SaveData();
+            host.Events.Fire(null, BlockGroupReGeneratorEvent.Create(data.GetBottomBlocks()));
+            (Boosters.count, Boosters.GuidanceComplete) = (2, true);
+            Boosters.SaveData();
+            host.Events.Fire(null, JBoosterShowEvent.Create(BoosterModuleManager.Instance.GetAllBoosterData()));
+            host.Run(1);
+            var booster = host.Root.Find("booster_rotate")!.ToWorld(default);
+            host.Click(booster);
+            host.Run(0.2f);
+            var group = GameUIController.Instance!.BottomUIController.GetBlockGroups()[slot]!;
+            host.Click(group.Object.ToWorld(default));
+            host.Run(0.5f);
+            var (from, to) = hand.FindWay(slot, cell);
+            return (booster, from, to);
+        });
+
+        using (var game = new RunningGame(desktop, folder.Path))
+        {
+            await game.IsPlayable();
+            foreach (var place in new[] { booster, from })
+            {
+                desktop.MouseTo(game.ToScreen(place));
+                desktop.Mouse("click 1");
+                await game.Rest(1);
+            }
+            await game.Drag(from, to);
+            await game.Rest(4); // the game writes every two seconds
+        } // kills it
+        Assert.Equal((true, 1), await InRound(folder, _ => (Enumerable.Range(5, 3).All(y => GameUIController.Instance!.BoardMask[cell.X, y]), Boosters.count)));
     }
 
     [Fact]

@@ -28,6 +28,8 @@ public partial class MainGameLoop
             Round.Stage = RoundStage.AwaitingRevive;
             Round.After(0.5f, () =>
             {
+                if (Round.Stage != RoundStage.AwaitingRevive)
+                    return; // a quick player has turned a group and placed it
                 if (GameEntry.UI.OpenUIForm(UIFormId.SecondChance, JourneyHardLevelType.Normal) == null)
                     GameOver(); // nobody would ever answer
             });
