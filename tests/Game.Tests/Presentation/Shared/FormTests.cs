@@ -72,6 +72,23 @@ public class FormTests
         Assert.False(GameEntry.UI.HasUIForm(UIFormId.MsgTip));
     }
 
+    [Theory]
+    [InlineData("yes", true)]
+    [InlineData("more no", false)]
+    public void Either_answer_about_reports_begins_the_game(string clicks, bool expected)
+    {
+        using var host = new HeadlessHost(LumaretGame.Setup);
+        host.Single<RemoteConfiguration>().Set("Application.Consent.Ask", "true");
+        LumaretGame.Start(host);
+        host.Run(1);
+        Assert.IsType<ProcedureEnterGame>(host.Procedures.Current);
+        foreach (string button in clicks.Split(' '))
+            host.Click(host.Root.Find(button)!.ToWorld(default));
+        host.Run(0.5f);
+        Assert.IsType<ProcedureGuidanceGame>(host.Procedures.Current);
+        Assert.Equal(expected, PlatformBridge.GetGranted());
+    }
+
     [Fact]
     public void The_player_is_asked_for_stars_after_three_rounds_three_times_at_most()
     {

@@ -84,7 +84,12 @@ public abstract class MultiLevelEffectAutoInstanceLoader<T>(SceneObject parent) 
 /// <summary>The streak's number.</summary>
 public sealed class ColorComboLoader : MultiLevelEffectPrefabLoader<EffectBase>
 {
-    public ColorComboLoader(SceneObject parent) : base(parent) => ChangeUILevel(GameUILevelManager.FirstLevel);
+    public ColorComboLoader(SceneObject parent) : base(parent)
+    {
+        foreach (var level in EffectResourceManager.Instance.ComboEffectInfos.Keys)
+            GetPrefab(level); // a streak begins in the middle of a game, where loading would be felt
+        ChangeUILevel(GameUILevelManager.FirstLevel);
+    }
 
     protected override EffectInfo? GetEffectInfo(GameUILevel level) => EffectResourceManager.Instance.ComboEffectInfos.GetValueOrDefault(level);
 }
