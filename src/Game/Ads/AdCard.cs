@@ -2,6 +2,7 @@ using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Input;
 using Lumaret.Engine.Motion;
+using Lumaret.Presentation.Shared;
 using Lumaret.Startup;
 
 namespace Lumaret.Ads;
@@ -60,6 +61,7 @@ public sealed class AdCard : UGuiForm
     {
         base.OnInit(userData);
         HasBaseFade = false;
+        CloseButton.Clicked += AudioManager.Instance.PlayButtonClickAudio;
         CloseButton.Clicked += Leave;
         foreach (var player in Object.AllBelow<ClipPlayer>(includeInactive: true))
             player.UsesRealTime = true;

@@ -5,6 +5,7 @@ using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Input;
 using Lumaret.Engine.Motion;
 using Lumaret.Engine.Templates;
+using Lumaret.Presentation.Shared;
 using Lumaret.Startup;
 
 namespace Lumaret.Presentation.Classic;
@@ -52,6 +53,7 @@ public abstract class MainGuidanceController : Component
         GameEntry.Event.Subscribe<BlockGroupPointerDownEvent>(OnPickUp);
         GameEntry.Event.Subscribe<BlockGroupPickBackEvent>(OnPickBack);
         GameEntry.Event.Subscribe<GuidanceCompleteEvent>(OnComplete);
+        Skip.Clicked += AudioManager.Instance.PlayButtonClickAudio;
         Skip.Clicked += CompleteGuidance;
     }
 
