@@ -1,6 +1,7 @@
 using System.Numerics;
 using Lumaret.Core.Events;
 using Lumaret.Engine.Motion;
+using Lumaret.Generation.Weapons;
 using Lumaret.Presentation.Shared;
 using Lumaret.Startup;
 
@@ -65,7 +66,7 @@ public partial class BlockGroupEntity : EntityLogic, IMoveDragFunc
     /// <summary>The player may turn groups from now on.</summary>
     public void OnRotateClicked()
     {
-        if (Shapes.Rotations(Shape.Id).Count > 1 && !MoveDragHandler.IsPlaced)
+        if (!WeaponUtility.CannotRotateBlock.Contains(Shape.Id) && !MoveDragHandler.IsPlaced)
             Parts.RotateScript.ShowBoosterScript(this);
     }
 

@@ -30,6 +30,8 @@ public abstract class JBaseBoosterMono : Component
 
     public required SceneObject IconImage { get; set; }
 
+    public required Particles GainEffect { get; set; }
+
     /// <summary>Shows the booster as it is now. One that the player has not been shown yet is hidden.</summary>
     public void Init(BoosterDataBase boosterData)
     {
@@ -86,7 +88,11 @@ public abstract class JBaseBoosterMono : Component
         (Count.Active, AddImage.Active) = (count > 0, count <= 0);
         CountText.Text = count > MostShown ? $"{MostShown}+" : count.ToString(CultureInfo.InvariantCulture);
         if (shown is { } before && before != count)
+        {
             Jump(count > 0 ? Count : AddImage, count > before);
+            if (count > before)
+                GainEffect.Play();
+        }
         shown = count;
     }
 
