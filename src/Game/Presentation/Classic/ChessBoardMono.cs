@@ -24,6 +24,7 @@ public abstract class ChessBoardMono : Component
     /// <param name="onDone">The player has seen that the round is over.</param>
     public void PlayGameOverEffect(Action onDone)
     {
+        ShowWarningEffect(false); // there is nothing left to warn of
         GameEntry.Event.Fire(this, VibrationEvent.Create(VibrationTypeEnum.RoundOver));
         float seconds = BoardEffect.PlayGameOverEffect(ChessBoardBlocks);
         Host.Timers.Register(seconds, onDone);
