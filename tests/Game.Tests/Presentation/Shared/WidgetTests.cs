@@ -3,6 +3,7 @@ using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Input;
 using Lumaret.Engine.Motion;
 using Lumaret.Presentation.Shared;
+using SkiaSharp;
 
 namespace Lumaret.Tests.Presentation.Shared;
 
@@ -78,6 +79,39 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal((width, text), (bar.Size.X, label.Text));
     }
 
+    [Theory]
+    [InlineData(-1, 1, 1)]
+    [InlineData(0.5f, 0.1, 0.9)]
+    [InlineData(1.7f, 0, 0)]
+    public void A_picture_dissolves_from_all_to_nothing(float factor, double least, double most)
+    {
+        var item = host.Root.AddChild("gold");
+        item.Size = new Vector2(400, 400);
+        item.Add<Image>().Sprite = host.Assets.Get<Sprite>("effects/dot");
+        var dissolve = item.Add<BoardDissolve>();
+        dissolve.EffectFactor = factor;
+        host.Step();
+        Assert.InRange(Seen(item), least, most);
+        dissolve.Enabled = false;
+        Assert.Equal(1, Seen(item));
+    }
+
+    [Fact]
+    public void A_light_runs_over_a_picture_and_leaves_it_as_it_was()
+    {
+        var item = host.Root.AddChild("button");
+        item.Size = new Vector2(400, 400);
+        var image = item.Add<Image>();
+        (image.Sprite, image.Tint) = (host.Assets.Get<Sprite>("effects/dot"), SKColors.Navy);
+        var shine = item.Add<ImageShineCommon>();
+        foreach (var (percent, isShaded) in new[] { (0f, false), (0.5f, true), (1f, false) })
+        {
+            shine.Percent = percent;
+            host.Step();
+            Assert.Equal(isShaded, image.Material != null);
+        }
+    }
+
     [Fact]
     public void Copies_travel_one_after_another_and_go()
     {
@@ -117,6 +151,15 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal((1, 1), (figure.Speed, played.Count));
         host.Run(9.8f); // then 10 to 15 seconds lie between
         Assert.InRange(played.Count, 1, 2);
+    }
+
+    /// <summary>How much of an object's rectangle is not empty.</summary>
+    private double Seen(SceneObject item)
+    {
+        using var picture = host.Picture();
+        using var pixels = SKBitmap.FromImage(picture);
+        var places = Enumerable.Range(0, 400).Select(i => Vector2.Transform(item.ToWorld(new Vector2(i % 20 - 9.5f, i / 20 - 9.5f) * 19), host.Screen.ToPixels));
+        return places.Average(place => pixels.GetPixel((int)place.X, (int)place.Y).Alpha > 0 ? 1.0 : 0);
     }
 
     private MyPageView Pages(int count)

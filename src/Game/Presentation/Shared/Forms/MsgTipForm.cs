@@ -8,6 +8,8 @@ public sealed class MsgTipForm : UGuiForm
 {
     private const float TouchSeconds = 0.6f, ReadSeconds = 0.7f, FadeOutSeconds = 1;
 
+    private Tween? timeline;
+
     public required Label ContextText { get; set; }
 
     /// <summary>Swallows touches while the message comes up.</summary>
@@ -22,11 +24,17 @@ public sealed class MsgTipForm : UGuiForm
         ContextText.Text = userData as string ?? "";
         Message.Alpha = 1;
         DisableClick.Active = true;
-        Host.Tweens.Sequence(this)
+        timeline = Host.Tweens.Sequence(this)
             .Wait(TouchSeconds)
             .Call(() => DisableClick.Active = false)
             .Wait(ReadSeconds - TouchSeconds)
             .Then(Message.FadeTo(0, FadeOutSeconds).Eased(Ease.Linear))
             .Call(() => Close());
+    }
+
+    protected override void OnClose(bool isShutdown, object? userData)
+    {
+        base.OnClose(isShutdown, userData);
+        timeline?.Stop(); // the form may open again before its end
     }
 }

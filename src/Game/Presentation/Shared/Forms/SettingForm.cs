@@ -21,6 +21,8 @@ public sealed class SettingForm : UGuiForm
 
     public required SceneObject GameBtnPanel { get; set; }
 
+    public required SceneObject VibrateRow { get; set; }
+
     public required SceneObject PrivacyRow { get; set; }
 
     public required Button CloseButton { get; set; }
@@ -65,7 +67,7 @@ public sealed class SettingForm : UGuiForm
         bool isInGame = page != OnSettingClickPage.HomePage, hasHome = NVDataManager.Instance.IsShowHomePage();
         GameBtnPanel.Active = isInGame;
         HomeButton.Object.Active = hasHome;
-        VibrateSwitch.Object.Parent!.Active = PlatformBridge.GetSetVibratorBtnIsShow();
+        VibrateRow.Active = PlatformBridge.GetSetVibratorBtnIsShow();
         PrivacyRow.Active = PrivacyPage.Exists;
 
         float y = FirstRow;

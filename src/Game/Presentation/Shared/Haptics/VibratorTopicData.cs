@@ -11,8 +11,11 @@ public sealed record VibratorTable(string Mode, IReadOnlyDictionary<string, Vibr
     public static VibratorTable Read(string text)
     {
         var table = JsonTree.Parse(text);
-        return new VibratorTable(LitJsonTool.GetStringValue(table, ModeKey, "haptics"),
-            table.Keys.Where(key => table[key] is { Kind: JsonKind.Object }).ToDictionary(key => key, key => VibratorData.Read(table[key]!)));
+        var patterns = new Dictionary<string, VibratorData>();
+        foreach (string key in table.Keys)
+            if (LitJsonTool.GetJsonDataValue(table, key) is { } entry)
+                patterns.Add(key, VibratorData.Read(entry));
+        return new VibratorTable(LitJsonTool.GetStringValue(table, ModeKey, "haptics"), patterns);
     }
 }
 

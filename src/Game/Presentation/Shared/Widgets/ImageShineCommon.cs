@@ -21,7 +21,7 @@ public sealed class ImageShineCommon : Component
 
     public SKColor ShineColor { get; set; } = SKColors.White;
 
-    public float Alpha { get; set; } = 0.6f;
+    public float Alpha { get; set; } = 0.45f;
 
     /// <summary>Seconds from one run to the next, or 0 when somebody else moves it.</summary>
     public float Interval { get; set; }

@@ -21,7 +21,12 @@ internal sealed class ShineMaterial
     /// <param name="width">From the middle to the edge, in design units.</param>
     public void Set(Vector2 light, float angle, float width, float softness, SKColor shine)
     {
+        if (image.Sprite is not { } sprite)
+            return;
         var place = image.Object.Rect;
+        material.Set("own", sprite.Size);
+        material.Set("near", new Vector2(sprite.Borders.Left, sprite.Borders.Top));
+        material.Set("far", new Vector2(sprite.Borders.Right, sprite.Borders.Bottom));
         material.Set("light", new Vector2(light.X - place.Left, place.Top - light.Y)); // shaders count from the upper left
         material.Set("across", AcrossOf(angle) * new Vector2(1, -1));
         material.Set("width", width);
