@@ -10,13 +10,13 @@ namespace Lumaret.Presentation.Shared;
 public sealed class SettingForm : UGuiForm
 {
     private const float Width = 865, HomePageHeight = 840, GameHeight = 1033, GameHeightWithHome = 1260, GameOffset = -68;
-    private const float FirstRow = -225, RowHeight = 150;
 
+    private Vector2[] rowPlaces = [];
     private bool isClosed;
 
     public required SceneObject BgTransform { get; set; }
 
-    /// <summary>From the top down.</summary>
+    /// <summary>From the top down. Those that are needed move up into the first places.</summary>
     public required SceneObject[] Rows { get; set; }
 
     public required SceneObject GameBtnPanel { get; set; }
@@ -42,6 +42,7 @@ public sealed class SettingForm : UGuiForm
     protected override void OnInit(object? userData)
     {
         base.OnInit(userData);
+        rowPlaces = [.. Rows.Select(static row => row.Position)];
         CloseButton.Clicked += ClosePopup;
         Replay.Clicked += ReplayGame;
         HomeButton.Clicked += OnHomeButtonClick;
@@ -70,14 +71,11 @@ public sealed class SettingForm : UGuiForm
         VibrateRow.Active = PlatformBridge.GetSetVibratorBtnIsShow();
         PrivacyRow.Active = PrivacyPage.Exists;
 
-        float y = FirstRow;
-        foreach (var row in Rows.Where(static r => r.Active))
-        {
-            row.Position = new Vector2(0, y);
-            y -= RowHeight;
-        }
+        SceneObject[] needed = [.. Rows.Where(static row => row.Active)];
+        foreach (var (i, row) in needed.Index())
+            row.Position = rowPlaces[i];
         float height = !isInGame ? HomePageHeight : hasHome ? GameHeightWithHome : GameHeight;
-        BgTransform.Size = new Vector2(Width, height - RowHeight * Rows.Count(static r => !r.Active));
+        BgTransform.Size = new Vector2(Width, height - (Rows.Length - needed.Length) * Rows[0].Size.Y);
         BgTransform.Position = new Vector2(0, isInGame ? GameOffset : 0);
     }
 
