@@ -103,6 +103,31 @@ public class RuntimeTests
     }
 
     [Fact]
+    public void A_method_can_be_an_operation_and_its_exception_is_the_error()
+    {
+        var gate = new SimpleAsyncOperation();
+        var (length, failing, broken) = (Length("four"), Fail(waits: true), Fail(waits: false));
+        Assert.Equal((false, false, true), (length.IsDone, failing.IsDone, broken.IsDone));
+        gate.Done();
+        Assert.Equal((4, "", true), (length.Result, length.Error, failing.IsDone));
+        Assert.All([failing, broken], operation => Assert.Contains("oh", operation.Error));
+
+        async IAwaiter<int> Length(string text)
+        {
+            await gate;
+            await Task.CompletedTask;
+            return text.Length;
+        }
+
+        async IAwaiter Fail(bool waits)
+        {
+            if (waits)
+                await gate;
+            throw new InvalidOperationException("oh");
+        }
+    }
+
+    [Fact]
     public void A_queue_runs_its_commands_one_by_one_whatever_becomes_of_them()
     {
         using var host = TestHost.Create();

@@ -1,8 +1,11 @@
+using System.Runtime.CompilerServices;
+
 namespace Lumaret.Foundation.Runtime;
 
 /// <summary>
 /// Something that ends later. It never throws at those who wait: after <c>await operation;</c> look at its error.
 /// </summary>
+[AsyncMethodBuilder(typeof(AsyncAwaitMethodBuilder))]
 public interface IAwaiter
 {
     bool IsDone { get; }
@@ -19,6 +22,7 @@ public interface IAwaiter
     void Cancel();
 }
 
+[AsyncMethodBuilder(typeof(AsyncAwaitMethodBuilder<>))]
 public interface IAwaiter<out T> : IAwaiter
 {
     T? Result { get; }
