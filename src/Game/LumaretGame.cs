@@ -11,7 +11,9 @@ public static class LumaretGame
     public static void Start(Host host)
     {
         host.Single<RemoteConfiguration>().ReadFile(Path.Combine(host.DataFolder, "remote.json"));
-        host.Root.AddChild("life").Add<MonoLifeCycle>();
+        var life = host.Root.AddChild("life");
+        life.Add<ExceptionMonitor>();
+        life.Add<MonoLifeCycle>();
         _ = NativeCall.Instance;
         host.Scenes.Load(nameof(Scenes.LoadingScene));
         // Its pictures are drawn while the game starts, but not before the player sees something.

@@ -72,6 +72,7 @@ public sealed class MonoLifeCycle : Component
         data.upLoginTime = TimeTools.Now;
         GameConfig.FirsetOpenApp = false;
         AFEventManager.Instance.NewUserAfEvent();
+        PlatformBridge.submitBaseData();
     }
 
     private void Try(Action step) => Host.Try(static s => s(), step);

@@ -77,6 +77,35 @@ public sealed class ServicesTests : IDisposable
         Assert.Equal("tv", attribution.Channel);
     }
 
+    [Fact]
+    public void What_is_known_of_a_players_origin_outlives_the_run_and_names_are_read_once()
+    {
+        var settings = host.Single<RemoteConfiguration>();
+        settings.Set("Application.NavrelTag.Adset", """{"a7": "wide"}""");
+        settings.Set("Application.NavrelTag.Campaign", """{"c1": {"campaign_method_tag": "video"}}""");
+        ZVAppsFlyer.Instance.onConversionDataSuccess("""{"campaign": "c1", "agency": "x"}""");
+        settings.Set("Application.NavrelTag.Adset", """{"a7": "narrow"}""");
+        ZVAppsFlyer.Instance.onConversionDataSuccess("""{"campaign": "", "agency": "y", "install_time": "2023-05-01T10:20:30Z"}""");
+        ZVAppsFlyer.Instance.onConversionDataSuccess("no JSON");
+        Assert.Equal("""{"campaign":"c1","agency":"y","install_time":"2023-05-01T10:20:30Z"}""", host.Store.Get("AppsFlyerConversionData", ""));
+        Assert.Equal(("wide", ""), (NavrelTag.GetAdSetValue("a7"), NavrelTag.GetAdSetValue("a8")));
+        Assert.Equal(("video", ""), NavrelTag.GetCampaignVaue("c1"));
+    }
+
+    [Fact]
+    public void A_fault_that_the_game_survives_is_reported()
+    {
+        var monitor = host.Root.AddChild("life").Add<ExceptionMonitor>();
+        host.Timers.Register(0, () => throw new InvalidOperationException("oh"));
+        Assert.Throws<InvalidOperationException>(() => host.Step());
+        var report = Assert.Single(host.Single<ReportLog>().Take());
+        Assert.Equal("InvalidOperationException: oh", Assert.IsType<Dictionary<string, object>>(report.Value)["Condition"]);
+        monitor.Enabled = false;
+        host.Report(new InvalidOperationException("unheard"));
+        Assert.Empty(host.Single<ReportLog>().Take());
+        Assert.Throws<InvalidOperationException>(() => host.Step());
+    }
+
     [Theory]
     [InlineData("https://example.org/a", true)]
     [InlineData("http://example.org/a", false)]

@@ -1,3 +1,5 @@
+using Lumaret.Analytics;
+
 namespace Lumaret.Startup;
 
 /// <summary>Hears from the outside: messages come by name to the object "PlatformBridge".</summary>
@@ -6,7 +8,8 @@ public sealed class NativeCall : MonoSingleton<NativeCall>
     /// <summary>The player lets reports be sent.</summary>
     public void OnGDPRGranted()
     {
-        FacebookSDKManager.Instance.InitFaceBook();
+        AppsFlyerManager.Instance.InitAppsFlyer();
+        AppsFlyerManager.Instance.InitFacebook();
         PlatformBridge.logESEvent("Current_Session_Consent", new() { ["ConsentValue"] = PlatformBridge.GetGDPRStatus() });
     }
 

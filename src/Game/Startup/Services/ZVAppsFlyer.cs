@@ -1,3 +1,4 @@
+using Lumaret.Analytics;
 using Newtonsoft.Json;
 
 namespace Lumaret.Startup;
@@ -18,6 +19,7 @@ public sealed class ZVAppsFlyer : SingletonScript<ZVAppsFlyer>
         var store = Host.Current.Store;
         store.Set(MediaSourceTypeKey, (int)JudgeMediaSource(MediaSourceOf(conversionData)));
         store.Flush();
+        ESDataBase.SetAppsFlyerData(conversionData);
         AppsFlyerHelper.Instance.UpdateCache(conversionData);
     }
 
