@@ -7,6 +7,9 @@ public sealed class AppLovinMediationAdapter : SingletonScript<AppLovinMediation
 {
     public AdProvider Provider { get; } = new();
 
+    /// <summary>The game's own ads need no service.</summary>
+    public void Init() { }
+
     public int InterstitialAdAvailableCount() => Provider.HasInterstitial ? 1 : 0;
 
     public int RewardVideoAvailableCount() => Provider.HasRewardVideo ? 1 : 0;

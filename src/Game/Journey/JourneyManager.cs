@@ -7,6 +7,8 @@ public sealed class JourneyManager : SingletonScript<JourneyManager>
 {
     public GameData? classicGameData { get; set; }
 
+    public void InitJourneyData(RazazorArov razazorArov, JGameData jGameData) { }
+
     /// <summary>Called after each round until the journey is open.</summary>
     public void FirstCheckJourneyOpen() { }
 

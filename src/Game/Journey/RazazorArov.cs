@@ -5,6 +5,8 @@ public sealed class RazazorArov
 {
     public JGameData GameData { get; } = new();
 
+    public void Init() { }
+
     public void Enter() { }
 
     public void Update() { }

@@ -1,3 +1,7 @@
+using Lumaret.Ads;
+using Lumaret.Analytics;
+using Lumaret.Tools;
+
 namespace Lumaret.Startup;
 
 /// <summary>Reads what was kept about this installation and marks the start.</summary>
@@ -7,7 +11,9 @@ public sealed class ProcedureDataInit : Procedure
     {
         _ = GlobalGameData.Instance;
         _ = GlobalPlayerData.Instance;
+        ADInfoDataManager.Instance.Init();
         NVAsyncEventManager.Instance.Init();
+        IVTManager.Instance.Init();
     }
 
     protected override void OnEnter()
@@ -20,5 +26,6 @@ public sealed class ProcedureDataInit : Procedure
         data.ColdStartCount++;
         data.ActivateNumberDay = TimeTools.GetActivateDay();
         ChangeState<ProcedureConfig>();
+        RecordFileS3Manager.Instance.InitRecordConfigData();
     }
 }

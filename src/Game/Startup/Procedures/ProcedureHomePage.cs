@@ -12,6 +12,7 @@ public sealed class ProcedureHomePage : Procedure
     {
         // Never taken back: the wish for another mode counts wherever the player is.
         GameEntry.Event.Subscribe<GameModeChangeEvent>(OnGameModeChange);
+        JourneyThemeManager.Instance.Init();
         HammerCoinManager.Instance.Init();
         ThemeIslandManager.Instance.Init();
     }

@@ -6,10 +6,27 @@ namespace Lumaret.Startup;
 public sealed class ProcedureRazazorArov : Procedure
 {
     private readonly RazazorArov journey = new();
+    private bool hasLevels;
 
     public override void OnApplicationPause(bool pauseStatus) => journey.GameData.SaveAllData();
 
-    protected override void OnEnter() => journey.Enter();
+    protected override void OnInit()
+    {
+        journey.Init();
+        JourneyManager.Instance.InitJourneyData(journey, journey.GameData);
+        JLevelManager.Instance.Init();
+    }
+
+    protected override void OnEnter()
+    {
+        if (!hasLevels)
+        {
+            JLevelManager.Instance.FirstLoadLevel();
+            JBlockHelper.Instance.Init();
+            hasLevels = true;
+        }
+        journey.Enter();
+    }
 
     protected override void OnUpdate(float elapseSeconds, float realElapseSeconds) => journey.Update();
 

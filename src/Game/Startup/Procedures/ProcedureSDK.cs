@@ -1,3 +1,5 @@
+using Lumaret.Ads;
+
 namespace Lumaret.Startup;
 
 /// <summary>Starts the services outside the game and learns who plays.</summary>
@@ -6,6 +8,7 @@ public sealed class ProcedureSDK : Procedure
     protected override void OnInit()
     {
         FirebaseManager.Instance.Init();
+        AppLovinMediationAdapter.Instance.Init();
         NativeDataManager.Instance.Init();
     }
 

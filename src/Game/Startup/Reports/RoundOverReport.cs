@@ -127,6 +127,7 @@ internal sealed class RoundOverReport(GameData gameData)
         ["SoundSwitch"] = Number(!GameSetting.Instance.Mute),
         ["MusicSwitch"] = Number(GameSetting.Instance.BgMusic),
         ["GreyBlockSolved"] = player.GreyBlockSolvedCount,
+        ["WeaponSuccessLog"] = "", // nothing is noted there any more, but receivers expect the field
         ["WeightCaseID"] = NVDataManager.Instance.GetWeightCaseId(),
     });
 
