@@ -33,6 +33,15 @@ public sealed class LocalTableTests : IDisposable
     }
 
     [Fact]
+    public void A_table_that_cannot_be_written_hurts_nobody()
+    {
+        var unwritable = new LocalNVManager(Path.Combine(folder.Write("file", ""), "LocalNV.json")); // no folder can be made below a file
+        unwritable.GenLocalNV(Configuration);
+        unwritable.RecodeLocalNv();
+        Assert.False(unwritable.GetStringValue("a", "list", out _));
+    }
+
+    [Fact]
     public void What_the_game_has_read_can_take_the_place_of_the_file()
     {
         table.GenLocalNV(Configuration);

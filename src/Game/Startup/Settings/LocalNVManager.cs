@@ -14,7 +14,7 @@ public sealed class LocalNVManager(string file)
 
     private sealed record Variations(Dictionary<string, string> VariationValues);
 
-    private static readonly JsonSerializerOptions Indented = new() { WriteIndented = true };
+    private static readonly JsonSerializerOptions Form = new() { WriteIndented = true, RespectNullableAnnotations = true, RespectRequiredConstructorParameters = true };
 
     private readonly Table recorded = new("", []);
     private Table? current;
@@ -41,9 +41,9 @@ public sealed class LocalNVManager(string file)
                     built.TopicEntries[topic.Name] = new(variations.EnumerateObject().ToDictionary(v => v.Name, v => v.Value.TryGetProperty("value", out var value) ? value.ToString() : ""));
             Write(current = built);
         }
-        catch (Exception e) when (e is JsonException or KeyNotFoundException or InvalidOperationException)
+        catch (Exception e) when (IsOfFileOrForm(e))
         {
-            Logging.LogError($"The local experiments cannot be read: {e.Message}");
+            Logging.LogError($"The local experiments cannot be built: {e.Message}");
             current = null;
         }
     }
@@ -59,8 +59,15 @@ public sealed class LocalNVManager(string file)
     /// <summary>Puts the remembered values in the place of the file's.</summary>
     public void RecodeLocalNv()
     {
-        Write(recorded with { Id = current?.Id ?? "" });
-        RefreshNV();
+        try
+        {
+            Write(recorded with { Id = current?.Id ?? "" });
+            RefreshNV();
+        }
+        catch (Exception e) when (IsOfFileOrForm(e))
+        {
+            Logging.LogError($"{file} stays as it was: {e.Message}");
+        }
     }
 
     public void DeleteLocalNV() => File.Delete(file);
@@ -88,19 +95,22 @@ public sealed class LocalNVManager(string file)
     {
         try
         {
-            return JsonSerializer.Deserialize<Table>(File.ReadAllText(file));
+            return JsonSerializer.Deserialize<Table>(File.ReadAllText(file), Form);
         }
-        catch (JsonException e)
+        catch (Exception e) when (IsOfFileOrForm(e))
         {
             Logging.LogError($"{file} cannot be read: {e.Message}");
             return null;
         }
     }
 
+    private static bool IsOfFileOrForm(Exception e) =>
+        e is IOException or UnauthorizedAccessException or JsonException or KeyNotFoundException or InvalidOperationException;
+
     private void Write(Table table)
     {
         string beside = file + ".new";
-        File.WriteAllText(beside, JsonSerializer.Serialize(table, Indented));
+        File.WriteAllText(beside, JsonSerializer.Serialize(table, Form));
         File.Move(beside, file, overwrite: true);
     }
 }
