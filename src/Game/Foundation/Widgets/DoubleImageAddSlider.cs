@@ -6,8 +6,6 @@ namespace Lumaret.Foundation;
 /// <summary>A progress bar: one picture over another, as far as the value says.</summary>
 public sealed class DoubleImageAddSlider : Component
 {
-    private float value = 0.5f;
-
     /// <summary>The upper picture; it is cut off at the value.</summary>
     public Image? AddImage { get; set; }
 
@@ -15,22 +13,18 @@ public sealed class DoubleImageAddSlider : Component
     public SceneObject? Header { get; set; }
 
     /// <summary>From 0 to 1.</summary>
-    public float Value
-    {
-        get => value;
-        set
-        {
-            this.value = value;
-            Show();
-        }
-    }
+    public float Value { get; private set; } = 0.5f;
 
-    public void SetValue(float value) => Value = value;
+    public void SetValue(float value)
+    {
+        Value = value;
+        Show();
+    }
 
     public Tween DOValue(float value, float duration) => Host.Tweens.Start(Object, duration, () =>
     {
         float from = Value;
-        return part => Value = float.Lerp(from, value, part);
+        return part => SetValue(float.Lerp(from, value, part));
     });
 
     protected override void OnStart() => Show(); // by now the bar has its width
@@ -38,8 +32,8 @@ public sealed class DoubleImageAddSlider : Component
     private void Show()
     {
         if (AddImage != null)
-            AddImage.FillAmount = value;
+            AddImage.FillAmount = Value;
         if (Header != null)
-            Header.Position = Header.Position with { X = Object.Size.X * (value - 0.5f) };
+            Header.Position = Header.Position with { X = Object.Size.X * (Value - 0.5f) };
     }
 }
