@@ -57,8 +57,11 @@ public partial class GameData
     /// <param name="streakNum">The streak's number after this placement.</param>
     public void CountClearedLines(int lineCount, int streakNum)
     {
+        bool waitsForFirst = PlayerData is { RoundCount: 0, IsFirstClearLineCurRound: true };
         if (PlayerData.SetClearLine(lineCount, streakNum) is { } placements)
             NVReporterManager.Instance.ReportCombo3Interval(placements);
+        if (waitsForFirst && !PlayerData.IsFirstClearLineCurRound)
+            EventDataManger.Instance.LogFirstClearLine(PlayerData.FirstClearLineBlockCount);
     }
 
     /// <summary>Whether the tray is used up.</summary>

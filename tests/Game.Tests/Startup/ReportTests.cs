@@ -48,6 +48,18 @@ public sealed class ReportTests : IDisposable
         Assert.Equal(0f, fields["StreakNumAvg"]);
     }
 
+    [Theory]
+    [InlineData(PlayerData.MaxGuideLevel, 0, new[] { 2 })]
+    [InlineData(PlayerData.MaxGuideLevel, 1, new int[0])]
+    [InlineData(0, 0, new int[0])] // the tutorial
+    public void The_first_clear_in_the_first_round_is_told(int guideLevel, int roundsBefore, int[] placements)
+    {
+        (game.PlayerData.GuideLevel, game.PlayerData.RoundCount, game.PlayerData.IsFirstClearLineCurRound) = (guideLevel, roundsBefore, true);
+        foreach (int lines in new[] { 0, 1, 1 })
+            game.CountClearedLines(lines, streakNum: 0);
+        Assert.Equal(placements, host.Single<ReportLog>().Take().Where(r => r.Name == "FirstGameLineClear").Select(r => (int)Assert.IsType<Dictionary<string, object>>(r.Value)["ClearPlaceBlockCount"]));
+    }
+
     [Fact]
     public void An_unreadable_setting_keeps_only_its_own_records_from_being_sent()
     {
