@@ -21,7 +21,7 @@ public sealed class ImageShineCommon : Component
 
     public SKColor ShineColor { get; set; } = SKColors.White;
 
-    public float Alpha { get; set; } = 0.45f;
+    public float Alpha { get; set; } = 0.28f;
 
     /// <summary>Seconds from one run to the next, or 0 when somebody else moves it.</summary>
     public float Interval { get; set; }
@@ -52,7 +52,7 @@ public sealed class ImageShineCommon : Component
         shine ??= new ShineMaterial(image);
         var (place, across) = (Object.Rect, ShineMaterial.AcrossOf(Angle));
         float reach = (MathF.Abs(across.X) * place.Width + MathF.Abs(across.Y) * place.Height) / 2 + Width;
-        shine.Set(place.Middle + across * reach * (2 * Percent - 1), Angle, Width, softness: 0.7f, ShineColor.WithAlpha((byte)(Math.Clamp(Alpha, 0, 1) * 255)));
+        shine.Set(place.Middle + across * reach * (2 * Percent - 1), Angle, Width, softness: 0.9f, ShineColor.WithAlpha((byte)(Math.Clamp(Alpha, 0, 1) * 255)));
     }
 
     protected override void OnDisable() => Remove();
