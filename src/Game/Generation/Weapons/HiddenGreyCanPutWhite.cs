@@ -13,12 +13,12 @@ public sealed class HiddenGreyCanPutWhite(GameStrategyEntry entry)
     protected override void InternalGenBlock()
     {
         StartTime();
-        int[] pool = BuildBlockIdArr();
-        foreach (int first in pool.OrderByDescending(WeaponHelper.GetBlockSize).ToArray())
+        int[] pool = BuildBlockIdArr(), puzzling = Array.FindAll(pool, static id => id != 1);
+        foreach (int first in pool.OrderByDescending(WeaponHelper.GetBlockSize))
         {
             if (FindSmoothestFromRight(first) is not { } cells)
                 continue;
-            if (OfferGreyCanPut(pool, Board.With(cells).Clear()))
+            if (OfferGreyCanPut(puzzling, Board.With(cells).Clear()))
             {
                 CacheBlockData.SetData(2, first);
                 Success = true;
@@ -59,7 +59,7 @@ public sealed class HiddenGreyCanPutWhite(GameStrategyEntry entry)
         }
         for (int i = 0; i < keys.Length; i++)
         {
-            if (keys[i] != 1 && FindRescue(keys.Slice(i, 1), grey, board, out var key, out var rescued))
+            if (FindRescue(keys.Slice(i, 1), grey, board, out var key, out var rescued))
             {
                 CacheBlockData.SetData(0, key);
                 CacheBlockData.SetData(1, rescued.Id);

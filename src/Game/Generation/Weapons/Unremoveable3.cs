@@ -22,7 +22,8 @@ public sealed class Unremoveable3(GameStrategyEntry entry) : BaseWeapon(entry, 1
         for (int known = 1; known < OfferCount && offer.Length == known; known++)
         {
             var lasting = candidates.ToList(); // with the known shapes: one can be offered twice
-            KeepLasting(lasting, offer, Board);
+            if (KeepLasting(lasting, offer, Board) == 0)
+                break; // there was no time to judge them
             offer = [.. offer, .. lasting.Take(OfferCount - known)];
         }
         Offer(offer);
@@ -31,7 +32,8 @@ public sealed class Unremoveable3(GameStrategyEntry entry) : BaseWeapon(entry, 1
     }
 
     /// <summary>Strikes off what some way of putting the known shapes makes unable to fit or able to complete a line.</summary>
-    private void KeepLasting(List<int> candidates, ReadOnlySpan<int> known, WeaponBoard board)
+    /// <returns>How many ways have been looked at.</returns>
+    private int KeepLasting(List<int> candidates, ReadOnlySpan<int> known, WeaponBoard board)
     {
         if (known.IsEmpty)
         {
@@ -40,14 +42,16 @@ public sealed class Unremoveable3(GameStrategyEntry entry) : BaseWeapon(entry, 1
                 if (!WeaponHelper.CanPutWithoutClearing(candidates[i], board))
                     candidates.RemoveAt(i);
             }
-            return;
+            return 1;
         }
+        int ways = 0;
         foreach (ref readonly var place in Shapes.Get(known[0]).Placements)
         {
             if (candidates.Count == 0 || IsTimeOut())
-                return;
+                break;
             if (board.Fits(place.Cells))
-                KeepLasting(candidates, known[1..], board.With(place.Cells));
+                ways += KeepLasting(candidates, known[1..], board.With(place.Cells));
         }
+        return ways;
     }
 }

@@ -101,6 +101,15 @@ public class RoughWeaponTests
     }
 
     [Fact]
+    public void What_there_was_no_time_to_judge_is_not_offered()
+    {
+        using var armoury = new Armoury(seed: 1, pool: [13, 2, 3]);
+        armoury.Clock.StepMs = 300;
+        var offer = armoury.Use(1004, new int[8, 8]);
+        Assert.Equal((13, false, true), (offer.Ids[0], offer.IsSuccess, offer.IsTimeOut));
+    }
+
+    [Fact]
     public void Three_shapes_that_complete_no_line_are_too_few_to_choose_from()
     {
         using var armoury = new Armoury(seed: 1, pool: [4, 7, 2]);
