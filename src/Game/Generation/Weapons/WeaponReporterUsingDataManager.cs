@@ -32,14 +32,14 @@ internal sealed class WeaponReporterUsingDataManager
     public void OnWeaponResult(int weaponId, bool isSuccess, bool isTimeOut, float complexity)
     {
         last?.ComplexityChangeList.Add(complexity - lastComplexity);
+        if (!weapons.TryGetValue(weaponId, out var bands))
+            weapons[weaponId] = bands = [.. Bands.Select(_ => new BandData())];
         int band = Array.FindIndex(Bands, b => complexity >= b.Low && complexity < b.High);
         if (band < 0)
         {
             Logging.LogError($"An offer of weapon {weaponId} is not counted: no band holds the complexity {complexity}.");
             return;
         }
-        if (!weapons.TryGetValue(weaponId, out var bands))
-            weapons[weaponId] = bands = [.. Bands.Select(_ => new BandData())];
         last = bands[band];
         lastComplexity = complexity;
         last.TryCount++;
