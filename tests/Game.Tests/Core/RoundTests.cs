@@ -25,6 +25,22 @@ public class RoundTests
     }
 
     [Fact]
+    public void An_event_that_was_kept_has_forgotten_its_blocks()
+    {
+        using var game = new ClassicGame();
+        var (kept, blocks) = (new List<BlockGroupPutEndEvent>(), 0);
+        game.On<BlockGroupPutEndEvent>(happened =>
+        {
+            kept.Add(happened);
+            blocks += happened.XyIndex.Count;
+        });
+        game.Set("", 9, 9, 9);
+        game.Drop(0, 0, 1);
+        Assert.Equal(4, blocks);
+        Assert.Empty(kept[0].XyIndex);
+    }
+
+    [Fact]
     public void Lines_are_cleared_and_scored()
     {
         using var game = new ClassicGame();

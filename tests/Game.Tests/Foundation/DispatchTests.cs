@@ -63,6 +63,10 @@ public class DispatchTests
         CoroutineHelper.WaitUntil(() => heard.Count == 2, () => heard.Add("both"));
         host.Timers.CancelAll();
         CustomUpdate.Remove(removed);
+        host.Time.Scale = 0;
+        host.Step(1);
+        host.Time.Scale = 1;
+        Assert.Empty(heard);
         host.Step(0.3f);
         Assert.Equal(["early"], heard);
         host.Step(0.3f);

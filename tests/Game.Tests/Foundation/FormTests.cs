@@ -86,6 +86,10 @@ public class FormTests
         host.Click(Vector2.Zero);
         host.Run(0.1f);
         Assert.InRange(group.Alpha, 0.1f, 0.9f);
+        host.Time.Scale = 0;
+        host.Run(0.5f);
+        Assert.InRange(group.Alpha, 0.1f, 0.9f);
+        host.Time.Scale = 1;
         host.Click(Vector2.Zero);
         host.Run(0.5f);
         Assert.Equal(10, form.Clicks); // one click, and one end after it

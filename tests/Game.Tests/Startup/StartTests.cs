@@ -1,6 +1,8 @@
 using Lumaret.Core;
 using Lumaret.Core.Events;
 using Lumaret.Engine.Drawing;
+using Lumaret.Foundation.Runtime;
+using Lumaret.Presentation.Classic;
 using Lumaret.Startup;
 using Lumaret.Tests.Presentation;
 
@@ -87,6 +89,26 @@ public sealed class StartTests : IDisposable
         Assert.Equal(expected, GameEntry.GameMode);
         Assert.IsType(procedure, host.Procedures.Current);
         Assert.Equal(["LoadingScene", ProcedureChangeGameMode.GetSceneName(expected)!], host.Scenes.Loaded);
+    }
+
+    [Fact]
+    public void A_change_of_mode_ends_timers_views_and_forms_and_leaves_other_waits_alone()
+    {
+        using var host = StartExperienced();
+        host.Run(1);
+        var heard = new List<string>();
+        host.Timers.Register(0.1f, () => heard.Add("timer"));
+        AwaitAsync.Delay(0.1f).OnCompleted += _ => heard.Add("delay");
+        CoroutineHelper.WaitUntil(() => host.Procedures.Current is ProcedureRazazorArov, () => heard.Add(string.Join(' ', host.Scenes.Loaded)));
+        var group = GameUIController.Instance!.BottomUIController.GetBlockGroups()[0]!;
+        host.Forms.OpenUIForm(UIFormId.ColorSettingForm);
+        host.Step();
+        Assert.True(host.Forms.HasUIForm(UIFormId.ColorSettingForm));
+
+        host.Events.Fire(this, GameModeChangeEvent.Create(GameMode.Journey));
+        host.Run(0.5f);
+        Assert.Equal(["LoadingScene JourneyTempScene", "delay"], heard);
+        Assert.Equal((0, false), (group.Id, host.Forms.HasUIForm(UIFormId.ColorSettingForm)));
     }
 
     [Fact]

@@ -153,6 +153,22 @@ public sealed class WidgetTests : IDisposable
         Assert.InRange(played.Count, 1, 2);
     }
 
+    [Fact]
+    public void A_loop_that_runs_already_goes_on_and_only_calls_back()
+    {
+        var figure = new SceneObject(host, "man").Add<Figure>();
+        figure.Drawing = host.Assets.Get<FigureDrawing>("mascot/gnome");
+        int started = 0, called = 0;
+        figure.Entered += _ => started++;
+        for (int i = 1; i <= 2; i++)
+        {
+            SpineHelper.PlayAnimation(figure, "idle", () => called++, loop: true);
+            Assert.Equal((1, i - 1), (started, called));
+        }
+        SpineHelper.PlayAnimation(null, "idle", () => called++);
+        Assert.Equal(2, called);
+    }
+
     /// <summary>How much of an object's rectangle is not empty.</summary>
     private double Seen(SceneObject item)
     {
