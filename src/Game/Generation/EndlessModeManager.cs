@@ -6,31 +6,20 @@ namespace Lumaret.Generation;
 /// <summary>Decides at the start of a round from which score on it follows no script any more.</summary>
 public sealed class EndlessModeManager : SingletonScript<EndlessModeManager>
 {
-    private const int NoSwitch = -1, Chapter = 9999, MaxWeight = 1_000_000;
+    private const int NoSwitch = -1, MaxWeight = 1_000_000;
 
-    private List<(MultiComparator When, WhenAction Action)>? rules = [];
+    private readonly RemoteSettings<List<(MultiComparator When, WhenAction Action)>> rules =
+        new("endless_mode_rule", Parse, ConfigTexts.Get("endless_mode_rule"));
 
-    protected override void OnSingletonInit() => Init();
-
-    /// <summary>Without a readable text every round has its switch at the same score.</summary>
-    public void Init()
-    {
-        string text = EventDataManger.Instance.GetEndlessMode();
-        rules = text == "" ? [] : RemoteText.TryParse("endless_mode_rule", text, Parse, out var read) ? read : null;
-    }
+    public void Init() => rules.Refresh(EventDataManger.Instance.GetEndlessMode());
 
     /// <param name="endlessScore">-1 when this round has no such score.</param>
     public void UseEndlessChapter(BlockGeneratorData data, out int endlessScore, out int chapterId)
     {
-        if (rules == null)
-        {
-            (endlessScore, chapterId) = (9999, Chapter);
-            return;
-        }
-        var action = rules.Find(r => r.When.IsMatch(data)).Action;
+        var action = rules.Value.Find(r => r.When.IsMatch(data)).Action;
         (endlessScore, chapterId) = action == null ? (NoSwitch, 0)
             : DrawScore(action.EndlessOn) is { } score ? (score, action.EndlessModule)
-            : (3000, Chapter);
+            : (3000, 9999);
     }
 
     /// <param name="pairs">Scores, each followed by its weight.</param>
@@ -51,7 +40,8 @@ public sealed class EndlessModeManager : SingletonScript<EndlessModeManager>
         return chosen;
     }
 
-    private static List<(MultiComparator When, WhenAction Action)> Parse(string text) =>
+    /// <summary>An empty text means that no round becomes endless.</summary>
+    private static List<(MultiComparator When, WhenAction Action)> Parse(string text) => text == "" ? [] :
         [.. TableText.ReadRows<WhenAction>(text, "endless_mode_rule").Select((a, i) => (DramaComparatorFactory.CreateMultiComparator(i, a.When), a))];
 
     /// <param name="EndlessOn">Scores, each followed by its weight; -1 as score is a round without a switch.</param>

@@ -88,7 +88,7 @@ public sealed class OfferRoadTests
     }
 
     /// <summary>All shapes of some rounds.</summary>
-    /// <param name="text">Comes from outside for every table but the endless one, which has an answer of its own to bad texts.</param>
+    /// <param name="text">Comes from outside for every table.</param>
     private static int[] PlayShapes(int seed, int rounds, string? text = null)
     {
         using var host = Start(seed);
@@ -97,7 +97,7 @@ public sealed class OfferRoadTests
             var settings = host.Single<RemoteConfiguration>();
             foreach (string name in new[] { "difficulty_drama", "difficulty_drama_segment", "difficulty_user_layering" })
                 settings.Set(NavrelTopic.DIFFICULTY_DRAMA_TOPIC_ID, name, text);
-            foreach (string name in new[] { "when_drama", "initial_board_layout", "drama_score" })
+            foreach (string name in new[] { "when_drama", "initial_board_layout", "drama_score", "endless_mode_rule" })
                 settings.Set(NavrelTopic.PROTECTION_STRATEGY_TOPIC_ID, name, text);
             foreach (string name in new[] { "script_list", "module_list" })
                 settings.Set(NavrelTopic.RoundPlanTopic, name, text);
@@ -115,6 +115,7 @@ public sealed class OfferRoadTests
         NVOfferNewBlockHelper11101.Instance.Init();
         ChapterManager.Instance.Init();
         SessionManager.Instance.Init();
+        EndlessModeManager.Instance.Init();
         SpecialBoardManager.Instance.Init();
         DramaScoreManager.Instance.Init(new DramaScoreData(1));
         GameStrategyManager.Instance.RefreshNv();

@@ -41,13 +41,16 @@ public class DefaultBlockWeightHelper(GameStrategyEntry entry)
         foreach (var block in pool)
             sum += block.Weight;
         float left = DefaultRandomHelper.Range(0f, sum);
+        int last = StrategyUtility.DefaultBlockId;
         foreach (var block in pool)
         {
             left -= block.Weight;
             if (left <= 0)
                 return block.BlockId;
+            if (block.Weight > 0)
+                last = block.BlockId;
         }
-        return pool.Count == 0 ? StrategyUtility.DefaultBlockId : pool[^1].BlockId; // rounding left a rest
+        return last; // rounding left a rest
     }
 
     /// <summary>A pool names its shapes and, by its last other member, when it is in use.</summary>
