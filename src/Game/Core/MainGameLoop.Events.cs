@@ -60,10 +60,16 @@ public partial class MainGameLoop
         StartNewGame();
     }
 
+    /// <summary>The tray has made sure that the group fits, unless two were dropped before the round has heard of the first.</summary>
     private void OnPut(object? sender, BlockGroupPutEvent happened)
     {
-        if (Round.IsGaming)
+        if (Round.Stage is not (RoundStage.Playing or RoundStage.AwaitingRevive))
+            return;
+        var shape = Shapes.Get(happened.BlockGroupEntityData.GroupData.ShapeId);
+        if (shape.CellsAt(happened.PutPosX, happened.PutPosY) is { } cells && GameData.BasicData.Mask.Fits(cells))
             ReceiveInput(happened);
+        else
+            Fire(BlockGroupReGeneratorEvent.Create(GameData.GetBottomBlocks()));
     }
 
     private void OnGameOverShown(object? sender, GameOverEffectShowEndEvent happened)
@@ -86,10 +92,9 @@ public partial class MainGameLoop
 
     private void OnReplay(object? sender, GameReplayEvent happened) => ReplayGame();
 
+    /// <summary>Views forget what they show at this event. A round that is still under way is shown again.</summary>
     private void OnNewGame(object? sender, StartNewGameEvent happened)
     {
-        if (Round.IsGaming)
-            return;
         if (Round.Stage == RoundStage.Over)
             GameData.StartNewGame(); // nobody has seen the form, which prepares the next round
         StartNewGame();

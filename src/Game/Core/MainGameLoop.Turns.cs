@@ -50,12 +50,9 @@ public partial class MainGameLoop
 
     protected override void DOShowEffect(BlockGroupPutEvent put)
     {
-        Effect.IsShowBestScoreEffect = GameData.IsShowBestEffectScore();
-        Effect.IsNewHigh = GameData.ScoreData.IsNewHigh;
-        Effect.ClearScreenScore = AddClearScreenScore();
+        FillBonus(Effect);
         Effect.HasGrayBlock = GameData.HasGrayBlock(put.BlockGroupEntityData.GroupData.Index);
         FireEffect();
-        GameData.RefreshHisScore();
     }
 
     protected override void DORemoveBlockGroup(BlockGroupPutEvent put)
@@ -75,7 +72,6 @@ public partial class MainGameLoop
         if (GameData.DramaData.WeaponSuccess)
             ManNvManager.Instance.OnWeaponOverChance(GameMode.Common, GameData.DramaData.WeaponId);
         GenBlockGroup();
-        GameListener.GenBlockGroup?.Invoke();
     }
 
     protected override void GenBlockGroupEnd()
@@ -87,10 +83,8 @@ public partial class MainGameLoop
     /// <summary>Tells what the placement has cleared.</summary>
     protected void FillLines(BlockGroupPutEvent put, IReadOnlyList<int> lines)
     {
-        Effect.ClearLinesList = lines;
-        Effect.TextureId = put.BlockGroupEntityData.TextureId;
+        FillLines(Effect, lines, put.BlockGroupEntityData.TextureId);
         Effect.PutCenter = put.GetPutCenterOffset();
-        (Effect.StreakLeftStep, Effect.CurStreakNum) = (GameData.GetStreakLeft(), GameData.GetStreakNum());
     }
 
     protected void FireEffect()
@@ -108,16 +102,25 @@ public partial class MainGameLoop
         long started = Host.Current.Clock.GetTimestamp();
         var tray = GameData.GenBlock();
         GameData.AfterGenBlock();
+        GameListener.GenBlockGroup?.Invoke();
         float taken = (float)Host.Current.Clock.GetElapsedTime(started).TotalSeconds;
         Round.After(LeastSecondsForTray - taken, () => Fire(BlockGroupReGeneratorEvent.Create(tray)));
     }
 
-    private int AddClearScreenScore()
+    private void FillLines(ScoredEvent scored, IReadOnlyList<int> lines, int textureId)
     {
-        int score = GameData.GetAndAddClearScreenScore(out bool isClearScreen);
+        (scored.ClearLinesList, scored.TextureId) = (lines, textureId);
+        (scored.StreakLeftStep, scored.CurStreakNum) = (GameData.GetStreakLeft(), GameData.GetStreakNum());
+    }
+
+    /// <summary>Adds the bonus for an empty board. It can be what beats the best score, so that is judged after it.</summary>
+    private void FillBonus(ScoredEvent scored)
+    {
+        scored.ClearScreenScore = GameData.GetAndAddClearScreenScore(out bool isClearScreen);
         if (isClearScreen)
             GameData.PlayerData.AddClearBoardCount();
-        return score;
+        (scored.IsShowBestScoreEffect, scored.IsNewHigh) = (GameData.IsShowBestEffectScore(), GameData.ScoreData.IsNewHigh);
+        GameData.RefreshHisScore();
     }
 
     /// <summary>A booster has filled lines without a placement.</summary>
@@ -126,16 +129,13 @@ public partial class MainGameLoop
         var lines = GameData.GetAllCanClearLines();
         GameData.DOClearLine(lines);
         var tips = GameTipsShowEvent.Create();
-        (tips.ClearLinesList, tips.TextureId, tips.IsGuidance) = (lines, 0, false);
-        (tips.StreakLeftStep, tips.CurStreakNum) = (GameData.GetStreakLeft(), GameData.GetStreakNum());
+        FillLines(tips, lines, textureId: 0);
         (tips.LastScore, tips.PutScore) = (GameData.ScoreData.CurScore, 0);
         tips.ClearScore = GameData.AddClearScore(0);
         tips.CurScore = GameData.ScoreData.CurScore;
-        (tips.IsShowBestScoreEffect, tips.IsNewHigh) = (GameData.IsShowBestEffectScore(), GameData.ScoreData.IsNewHigh);
-        tips.ClearScreenScore = AddClearScreenScore();
-        tips.HasGrayBlock = GameData.HasGrayBlock();
+        FillBonus(tips);
+        (tips.HasGrayBlock, tips.IsGuidance) = (GameData.HasGrayBlock(), false);
         Fire(tips);
-        GameData.RefreshHisScore();
         GameData.SaveData();
     }
 }

@@ -170,6 +170,33 @@ public class RoundTests
         }
     }
 
+    [Fact]
+    public void A_best_score_that_only_the_bonus_for_an_empty_board_beats_is_celebrated_too()
+    {
+        using var game = new ClassicGame();
+        game.Data.PlayerData.RoundCount = 1;
+        game.Data.PlayerData.PutBlockCount = 10;
+        (game.Data.ScoreData.BestScore, game.Data.ScoreData.IsNewHigh) = (100, false);
+        game.Set("......../......../......../......../......../......../......../#######.", 1, 9, 9);
+        bool isShown = false;
+        game.On<GameEffectShowEvent>(effect => isShown = effect is { IsShowBestScoreEffect: true, IsNewHigh: true });
+        game.Drop(0, 7, 0);
+        Assert.True(isShown);
+    }
+
+    [Fact]
+    public void A_group_that_is_about_to_be_replaced_is_not_placed()
+    {
+        using var game = new ClassicGame();
+        game.Set("", 9, 9, 9);
+        var old = BaseBlockGroupEntityData.Create(game.Data.GetBottomBlocks()[0]!, null, default);
+        game.Fire(GameReGenBlockEvent.Create());
+        game.Fire(BlockGroupPutEvent.CreateEvent(old, 0, 1, default));
+        game.Run(0.5f);
+        Assert.True(game.Data.BasicData.ChessIsEmpty());
+        Assert.All(game.Data.GetBottomBlocks(), Assert.NotNull);
+    }
+
     /// <summary>The rows of the start board come from the top.</summary>
     [Theory]
     [InlineData("0000000011111110", "9, 9, 5", 7, "9 9 5")]

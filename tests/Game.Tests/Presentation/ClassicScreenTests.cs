@@ -175,4 +175,52 @@ public class ClassicScreenTests
         }
         Assert.Equal(0, allocated.Order().ElementAt(2));
     }
+
+    [Fact]
+    public void Of_two_groups_dropped_on_one_place_in_a_slow_frame_the_second_goes_back()
+    {
+        using var screen = new ClassicScreen("", [9, 9, 1]);
+        foreach (int slot in new[] { 0, 1 })
+        {
+            screen.Host.Pointers.Press(0, ClassicScreen.Slot(slot));
+            screen.Host.Pointers.Move(0, screen.PointerFor(slot, 3, 4));
+            screen.Host.Pointers.Release(0, screen.PointerFor(slot, 3, 4));
+        }
+        screen.Host.Run(0.5f);
+        Assert.Equal([0, 9, 1], screen.Data.GetBottomIds());
+        Assert.Equal((4, 4), (screen.Data.GetBoardBlockNum(), screen.Blocks));
+        screen.Place(1, 0, 4);
+        screen.Host.Run(0.5f);
+        Assert.Equal((8, 8), (screen.Data.GetBoardBlockNum(), screen.Blocks));
+    }
+
+    [Fact]
+    public void A_new_game_asked_for_in_the_middle_of_a_round_shows_that_round_again()
+    {
+        using var screen = new ClassicScreen("12", [9, 0, 1]);
+        screen.Fire(StartNewGameEvent.Create());
+        screen.Host.Run(0.5f);
+        Assert.Equal([true, false, true], screen.Groups.Select(group => group != null));
+        Assert.Equal(2, screen.Blocks);
+        screen.Place(0, 0, 4);
+        screen.Host.Run(0.5f);
+        Assert.Equal(104, screen.Data.ScoreData.CurScore);
+    }
+
+    /// <summary>The streak begins to show, so the line bursts a moment later. Then a fast hand has been there already.</summary>
+    [Fact]
+    public void A_block_placed_where_a_line_is_about_to_burst_stays()
+    {
+        using var screen = new ClassicScreen("......../......../......../......../......../......../......../1111111.", [1, 1, 1], streak: 0);
+        screen.Host.Pointers.Press(0, ClassicScreen.Slot(0));
+        screen.Host.Pointers.Move(0, screen.PointerFor(0, 7, 0));
+        screen.Host.Pointers.Release(0, screen.PointerFor(0, 7, 0));
+        screen.Host.Step();
+        screen.Host.Pointers.Press(0, ClassicScreen.Slot(1));
+        screen.Host.Pointers.Move(0, screen.PointerFor(1, 3, 0));
+        screen.Host.Pointers.Release(0, screen.PointerFor(1, 3, 0));
+        screen.Host.Run(2);
+        Assert.Equal(1, screen.Blocks);
+        Assert.NotNull(screen.UI.ChessBoardController.ChessBoardMono.ChessBoardBlocks.BlockAt(3, 0));
+    }
 }

@@ -2,15 +2,9 @@ using System.Numerics;
 
 namespace Lumaret.Core.Events;
 
-/// <summary>What a placement has brought. The turn fills it step by step and fires it at its end.</summary>
-public sealed class GameEffectShowEvent : GameEvent
+/// <summary>What cleared lines have brought.</summary>
+public abstract class ScoredEvent : GameEvent
 {
-    public int StreakPoolScore { get; set; }
-
-    public bool IsShowGetStreakPoolEffect { get; set; }
-
-    public int LastStreakNum { get; set; }
-
     public int StreakLeftStep { get; set; }
 
     public int CurStreakNum { get; set; }
@@ -32,49 +26,31 @@ public sealed class GameEffectShowEvent : GameEvent
 
     public IReadOnlyList<int> ClearLinesList { get; set; } = [];
 
-    /// <summary>The middle of the placed group, in cells of the board.</summary>
-    public Vector2 PutCenter { get; set; }
-
     public bool HasGrayBlock { get; set; }
 
     public int TextureId { get; set; }
 
     public bool IsGuidance { get; set; }
+}
+
+/// <summary>What a placement has brought, with or without lines. The turn fills it step by step and fires it at its end.</summary>
+public sealed class GameEffectShowEvent : ScoredEvent
+{
+    public int StreakPoolScore { get; set; }
+
+    public bool IsShowGetStreakPoolEffect { get; set; }
+
+    public int LastStreakNum { get; set; }
+
+    /// <summary>The middle of the placed group, in cells of the board.</summary>
+    public Vector2 PutCenter { get; set; }
 
     public static GameEffectShowEvent Create() => Host.Current.Pool.Acquire<GameEffectShowEvent>();
 }
 
-/// <summary>As <see cref="GameEffectShowEvent"/>, for lines that were cleared without a placement.</summary>
-public sealed class GameTipsShowEvent : GameEvent
+/// <summary>Lines were cleared without a placement.</summary>
+public sealed class GameTipsShowEvent : ScoredEvent
 {
-    public int StreakLeftStep { get; set; }
-
-    public int CurStreakNum { get; set; }
-
-    public int ClearScreenScore { get; set; }
-
-    public bool IsShowBestScoreEffect { get; set; }
-
-    public int LastScore { get; set; }
-
-    public int PutScore { get; set; }
-
-    public bool IsNewHigh { get; set; }
-
-    public int CurScore { get; set; }
-
-    public int ClearScore { get; set; }
-
-    public IReadOnlyList<int> ClearLinesList { get; set; } = [];
-
-    public Vector2 PutCenter { get; set; }
-
-    public bool HasGrayBlock { get; set; }
-
-    public int TextureId { get; set; }
-
-    public bool IsGuidance { get; set; }
-
     public static GameTipsShowEvent Create() => Host.Current.Pool.Acquire<GameTipsShowEvent>();
 }
 

@@ -52,6 +52,7 @@ public sealed class ChessBoardBlocks : Component
     public void PutBlockEntityToChess(ChessPositionData cell, BaseBlockEntity block)
     {
         const float landSeconds = 0.06f, knockSeconds = 0.14f;
+        HideBlockEntity(cell.X, cell.Y); // one of a line that has yet to burst
         var (view, place) = (block.Object, BlockPosition(cell.X, cell.Y));
         var above = BlockParent.FromWorld(view.ToWorld(default));
         block.ChangeParent(BlockParent, place);
@@ -61,12 +62,6 @@ public sealed class ChessBoardBlocks : Component
         block.BlockData!.BlockChessPosition = cell;
         block.ChangeBlockState(BlockLocationState.OnChess);
         blockEntities[cell.X, cell.Y] = block;
-    }
-
-    public void HideBlockEntityAndShadow(int x, int y)
-    {
-        HideBlockEntity(x, y);
-        HideBlockShadow(x, y);
     }
 
     public void HideBlockEntity(int x, int y)
@@ -82,7 +77,10 @@ public sealed class ChessBoardBlocks : Component
     {
         for (int x = 0; x < GameConfig.chessRank; x++)
             for (int y = 0; y < GameConfig.chessRank; y++)
-                HideBlockEntityAndShadow(x, y);
+            {
+                HideBlockEntity(x, y);
+                HideBlockShadow(x, y);
+            }
     }
 
     public void ShowBlockShadow(int x, int y, int textureId)

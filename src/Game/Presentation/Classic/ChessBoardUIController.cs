@@ -26,7 +26,7 @@ public sealed class ChessBoardUIController : SceneSingleton<ChessBoardUIControll
         if (clearLines.Count == 0)
             return;
         var level = ColorEffectSetting.Instance.IsClearLineEffectChange ? GameUIController.Instance!.CurUILevel : GameUILevel.Level1;
-        ClearLineEffectMono.ShowEffect(clearLines, textureId, level, Blocks.HideBlockEntityAndShadow);
+        ClearLineEffectMono.ShowEffect(clearLines, textureId, level, HideCleared);
         AudioManager.Instance.PlayDestroyAudio(clearLines.Count, curStreakNum);
     }
 
@@ -88,6 +88,13 @@ public sealed class ChessBoardUIController : SceneSingleton<ChessBoardUIControll
         GameEntry.Event.Unsubscribe<GameReleaseEvent>(Empty);
         GameEntry.Event.Unsubscribe<GameStartAnimatorStartEvent>(OnRoundPresented);
         GameEntry.Event.Unsubscribe<ChessBlockResetEvent>(Empty);
+    }
+
+    /// <summary>Lines burst after the rules have emptied them. A fast hand has filled a cell again by then.</summary>
+    private void HideCleared(int x, int y)
+    {
+        if (!GameUIController.Instance!.BoardMask[x, y])
+            Blocks.HideBlockEntity(x, y);
     }
 
     private void OnBoardInit(object? sender, ChessBlockInitEvent happened) => Blocks.ReloadChessData(happened.ChessBoardArr);
