@@ -76,6 +76,10 @@ internal sealed class Script(Strip strip)
                 Showing.Win((int)Number(boosters));
                 host.Run(0.1f);
                 break;
+            case ["stars", var stars]:
+                Showing.Stars((int)Number(stars));
+                host.Step();
+                break;
             case ["open", var form, .. var data]:
                 Showing.Form(form, string.Join(' ', data));
                 host.Run(0.4f);

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Numerics;
+using Lumaret.Core;
 using Lumaret.Core.Events;
 using Lumaret.Features;
 using Lumaret.Foundation;
@@ -48,6 +49,16 @@ internal static class Showing
     /// <summary>The player wins boosters that turn groups.</summary>
     public static void Win(int boosters) =>
         GameEntry.Event.Fire(null, BoosterGetEvent.Create(BoosterType.Rotate, BoosterGetFromType.CollectionSystem, boosters));
+
+    /// <summary>The player clears a row with so many stars, which can fill the gift box.</summary>
+    public static void Stars(int stars)
+    {
+        int[,] board = new int[BoardMask.Size, BoardMask.Size];
+        for (int x = 0; x < stars; x++)
+            board[x, 3] = (int)BlockType.UFO;
+        CollectionManager.Instance.CollectCollectibles(board, [LineId.Row(3)]);
+        CollectionManager.Instance.TryToReward();
+    }
 
     /// <param name="words">A page of the settings, the score and the best score of a round as in 9260/12480, or a text.</param>
     public static void Form(string id, string words) => GameEntry.UI.OpenUIForm(Enum.Parse<UIFormId>(id), words.Split('/') switch
