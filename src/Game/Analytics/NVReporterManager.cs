@@ -19,6 +19,17 @@ public sealed class NVReporterManager : SingletonScript<NVReporterManager>
 
     public void ClassicRotateUse() => PlatformBridge.LogAppEvent("classic_rotate_use");
 
+    /// <summary>A gift box opens.</summary>
+    public void CollectionPageShow() => PlatformBridge.LogAppEvent("collection_page_show");
+
+    public void CollectionRewardClick(int multiple) => PlatformBridge.LogAppEvent("collection_reward_click", multiple);
+
+    public void CollectionRewardSuccess(int multiple)
+    {
+        if (multiple > 1)
+            PlatformBridge.LogAppEvent("collection_reward_success", multiple);
+    }
+
     public void ReportRoundOver(GameData gameData) { }
 
     private void ReportWithComplexity(string eventName) => PlatformBridge.LogAppEvent(eventName, cacheGameDataGetter?.GetComplexity() ?? 0);

@@ -98,7 +98,7 @@ public sealed class BoosterESDataManager : SingletonScript<BoosterESDataManager>
     /// <summary>Tells of a classic round that is over, as long as stars are dealt there: they bring the boosters.</summary>
     public void ClassicReportBoosterRoundOverESData()
     {
-        if (CollectionManager.Instance.CollectSwitch && classic != null)
+        if (CollectionManager.Instance.CollectionSwitch && classic != null)
             ReportRoundOver(ClassicRound(classic));
     }
 

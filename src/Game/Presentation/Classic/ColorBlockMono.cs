@@ -83,15 +83,16 @@ public class ColorBlockMono : BaseBlockMono
             (BlockShadow.Active, BlockShadow.Scale) = (true, Vector2.One);
     }
 
+    /// <param name="textureId">-1 for any colour.</param>
+    protected virtual void SetSprite(int textureId) =>
+        BlockImage.Sprite = BlockManager.Instance.GetBlockSpriteById(textureId == -1 ? Host.EffectRandom.Next(StyleManager.Instance.BlockColorCount) : textureId);
+
     private void TakeShadowBack()
     {
         BlockShadow.Active = false;
         BlockShadow.AttachTo(ShadowParent);
         BlockShadow.Position = default;
     }
-
-    private void SetSprite(int textureId) =>
-        BlockImage.Sprite = BlockManager.Instance.GetBlockSpriteById(textureId == -1 ? Host.EffectRandom.Next(StyleManager.Instance.BlockColorCount) : textureId);
 }
 
 /// <summary>The block of the live style.</summary>

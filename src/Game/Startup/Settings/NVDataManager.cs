@@ -45,6 +45,7 @@ public sealed class NVDataManager : SingletonScript<NVDataManager>
 
     // Islands and hammers
     public string GetBuildConfig() => Build("build_strategy", """{"build_type": "star", "build_display_ratio": 10, "build_resource": [30, 50, 50, 50, 50]}""").Text;
+    public int GetBuildDisplayRatio() => Build("build_strategy", """{"build_display_ratio": 10}""").Int("build_display_ratio", 10);
     public string GetBuildStrategyJsonConfig() => Build("build_strategy", """{"build_type":"star","build_display_ratio":10,"build_resource":[3,5,5,5,5]}""").Text;
     public bool IsBuildAuto() => Build("build_auto", """{"build_auto": false}""").Bool("build_auto", false);
     public string BuildFeatureSwitch() => FeatureSwitch.Text;

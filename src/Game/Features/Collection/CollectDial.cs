@@ -1,0 +1,21 @@
+namespace Lumaret.Features;
+
+/// <summary>Seven slots that multiply a gift. They are the same from both ends.</summary>
+public sealed class CollectDial
+{
+    private const int Different = 4, Slots = 2 * Different - 1;
+
+    private IReadOnlyList<int> multiples = [1, 2, 1, 3];
+
+    /// <param name="multiples">From an end to the middle. Too few are ignored.</param>
+    public void Set(IReadOnlyList<int> multiples)
+    {
+        if (multiples.Count >= Different)
+            this.multiples = multiples;
+    }
+
+    public int MultipleOf(int slot) => multiples[Math.Min(slot, Slots - 1 - slot)];
+
+    /// <param name="place">The pointer's, from 0 to 1. At the very end it points beside the slots, and nothing is multiplied.</param>
+    public int MultipleAt(float place) => (int)(place * Slots) is >= 0 and < Slots and var slot ? MultipleOf(slot) : 1;
+}

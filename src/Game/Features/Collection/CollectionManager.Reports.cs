@@ -1,0 +1,40 @@
+using Lumaret.Core;
+using Lumaret.Generation;
+using Lumaret.Startup;
+
+namespace Lumaret.Features;
+
+/// <summary>What is reported about gift boxes. Round and scores are those of the classic game, also in the journey.</summary>
+public sealed partial class CollectionManager
+{
+    public void ReportCollectFormShow(CollectFormData formData) =>
+        Report("CollectionPageShow", formData, new() { ["DayShowNum"] = CollectionData.TodayRewardCount });
+
+    public void ReportCollectFormClick(CollectFormData formData, int multiple)
+    {
+        CollectionData.TodayClickCount++;
+        Report("CollectionPageClick", formData, new() { ["RewardMultiple"] = multiple, ["DayClickNum"] = CollectionData.TodayClickCount });
+    }
+
+    public void ReportCollectRewardSuccess(CollectFormData formData, int multiple) =>
+        Report("CollectionSuccess", formData, new() { ["RewardMultiple"] = multiple, ["DayClickNum"] = CollectionData.TodayClickCount });
+
+    private static string GetBoosterType(BoosterType type) => type is >= BoosterType.Random and <= BoosterType.Rotate ? type.ToString().ToLowerInvariant() : "";
+
+    private void Report(string name, CollectFormData formData, Dictionary<string, object> fields)
+    {
+        var box = formData.RewardSetting;
+        fields["ConditionsNum"] = box.NeedCount;
+        fields["BoosterID"] = GetBoosterType(box.Booster);
+        fields["LMRGameMode"] = GameDefault.GetGameModeName(GameEntry.GameMode);
+        fields["GetNum"] = box.RewardNum;
+        fields["PointerSpeed"] = CollectionNV.PointerSpeed;
+        fields["LTRoundCount"] = gameData?.GetRoundCount() ?? 0;
+        fields["BoardHistoryBestScore"] = gameData?.GetHisBestScore() ?? 0;
+        fields["NvCaseID"] = RoundOverReport.NvCaseId;
+        fields["ProtectionCaseId"] = SessionManager.Instance.CaseId;
+        fields["DramaID"] = gameData?.GetDramaId() ?? -1;
+        fields["BoosterCaseID"] = EventDataManger.Instance.GetBoosterCaseId();
+        PlatformBridge.logESEvent(name, fields);
+    }
+}

@@ -1,0 +1,81 @@
+using Lumaret.Journey.Presentation;
+using Lumaret.Startup;
+
+namespace Lumaret.Features;
+
+/// <summary>Saved by the names of its members.</summary>
+public sealed class BuildingData
+{
+    public int currWaitingBuildCollectionCount { get; set; }
+
+    public int ClassicCollectStarCount { get; set; }
+}
+
+/// <summary>Hammers for building islands, earned with the stars of a classic round and by levels of the journey.</summary>
+public sealed class HammerCoinManager : SingletonPrefsData<HammerCoinManager>
+{
+    private const string DataKey = "BuildingData";
+
+    private BuildingData data = new();
+
+    public override string GetModuleKey() => "HammerCoinManager";
+
+    public void Init() => data = GetData(DataKey, new BuildingData());
+
+    /// <summary>Hammers that have not been used yet.</summary>
+    public int GetWaitBuildCollectionCount() => data.currWaitingBuildCollectionCount;
+
+    public void SetWaitBuildCollectionCount(int count)
+    {
+        data.currWaitingBuildCollectionCount = count;
+        SaveBuildData();
+    }
+
+    /// <summary>Stars collected in this round, or in the last one until the next begins.</summary>
+    public int GetRoundCollectedCount() => data.ClassicCollectStarCount;
+
+    public void AddClassicCollectCount(int count)
+    {
+        data.ClassicCollectStarCount += count;
+        SaveBuildData();
+    }
+
+    public void ResetClassicCollectCount()
+    {
+        data.ClassicCollectStarCount = 0;
+        SaveBuildData();
+    }
+
+    /// <summary>The round's stars become hammers, in place of those that were left.</summary>
+    public void ClassicGameOver()
+    {
+        var settings = NVDataManager.Instance;
+        if (!settings.BuildFeatureSwitchClassic() || !settings.GetClassicBuildProduce().Contains("star", StringComparison.Ordinal))
+            return;
+        int hammersPerStar = settings.IsShowHomePage() ? ThemeIslandManager.Instance.GetBuildDisplayRatio() : 0;
+        SetWaitBuildCollectionCount(data.ClassicCollectStarCount * hammersPerStar);
+    }
+
+    public void MultiClassicHammor(int multiple) => SetWaitBuildCollectionCount(data.currWaitingBuildCollectionCount * multiple);
+
+    /// <summary>A level of the journey is won: some bring hammers, in place of those that were left.</summary>
+    /// <returns>0 for a level that brings none.</returns>
+    public int GetHammerCountWhenJourneyOver(int level)
+    {
+        var settings = NVDataManager.Instance;
+        if (!settings.BuildFeatureSwitchJourney() || !RemoteText.TryParse("build_produce", settings.BuildProduceConfig(), LitJsonTool.ToObject, out var produce))
+            return 0;
+        var rule = LitJsonTool.GetJsonDataValue(produce, "build_in_journey");
+        if (LitJsonTool.GetStringValue(rule, "type", "") != "level")
+            return 0;
+        var levels = LitJsonTool.GetIntArrayValue(rule, "show_in_level", [5, 0]);
+        var hammers = LitJsonTool.GetIntArrayValue(rule, "produce_num", [50, 100]);
+        int found = levels.IndexOf((level + 1) % 10);
+        if (found < 0 || found >= hammers.Count)
+            return 0;
+        SetWaitBuildCollectionCount(hammers[found]);
+        return hammers[found];
+    }
+
+    private void SaveBuildData() => SaveData(DataKey, data);
+}

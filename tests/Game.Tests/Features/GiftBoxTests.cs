@@ -1,0 +1,182 @@
+using Lumaret.Ads;
+using Lumaret.Core;
+using Lumaret.Core.Events;
+using Lumaret.Engine.Drawing;
+using Lumaret.Engine.Input;
+using Lumaret.Features;
+using Lumaret.Startup;
+using Lumaret.Tests.Presentation;
+
+namespace Lumaret.Tests.Features;
+
+/// <summary>Stars fill a gift box, and its boosters become the player's, whatever happens on the way.</summary>
+public sealed class GiftBoxTests : IDisposable
+{
+    private const float SecondsUntilChoice = 3.2f, SecondsUntilPaid = 1.2f, SecondsOfVideo = 6.5f;
+
+    private readonly TemporaryFolder folder = new();
+    private ClassicScreen screen;
+
+    public GiftBoxTests()
+    {
+        screen = new ClassicScreen("", [1, 4, 4], dataFolder: folder.Path);
+        Manager.StartNewGame();
+        Manager.CollectionData.RewardSetting = new(5, (int)BoosterType.Rotate, 2);
+        (Boosters.count, Boosters.GuidanceComplete) = (1, true);
+        Boosters.SaveData();
+    }
+
+    private static CollectionManager Manager => CollectionManager.Instance;
+
+    private static BoosterDataBase Boosters => BoosterModuleManager.Instance.GetBoosterData(BoosterType.Rotate)!;
+
+    private static bool IsBoxOpen => GameEntry.UI.HasUIForm(UIFormId.FreeBonus);
+
+    public void Dispose()
+    {
+        screen.Dispose();
+        folder.Dispose();
+    }
+
+    [Fact]
+    public void Collected_stars_fly_to_the_bar_and_fill_it_once()
+    {
+        ClearStars(3);
+        screen.Host.Run(0.1f);
+        Assert.Equal(3, screen.Find("gift_stars").Children.Count);
+        Assert.Equal(0, screen.Find("gift_progress").Get<DoubleImageAddSlider>().Value);
+        screen.Host.Run(2);
+        Assert.Empty(screen.Find("gift_stars").Children);
+        Assert.Equal(0.6f, screen.Find("gift_progress").Get<DoubleImageAddSlider>().Value);
+        Assert.Equal(3, HammerCoinManager.Instance.GetRoundCollectedCount());
+        Assert.False(IsBoxOpen);
+
+        // Switched off for a while, the bar comes back as it was.
+        screen.Fire(CollectRewardInitEvent.Create(false, 0));
+        Assert.False(screen.Find("gift_bar").Active);
+        screen.Fire(CollectRewardInitEvent.Create(true, 0));
+        ClearStars(1);
+        screen.Host.Run(2);
+        Assert.Equal(0.8f, screen.Find("gift_progress").Get<DoubleImageAddSlider>().Value);
+    }
+
+    [Fact]
+    public void Whenever_the_game_is_killed_the_boosters_are_paid_or_in_the_box()
+    {
+        ClearStars(7);
+        var seen = new List<(int Stars, int InBox, int Boosters)>();
+        for (int frame = 0; frame < 60 * (SecondsUntilChoice + SecondsUntilPaid); frame++)
+        {
+            if (frame == (int)(60 * SecondsUntilChoice))
+                Click("take");
+            var saved = new CollectionManager();
+            saved.Init();
+            int boosters = new BoosterGroupData().RegisterBooster(BoosterType.Rotate, new BoosterNvBase())!.count;
+            if ((saved.CollectionData.CollectedCount, saved.CollectionData.FilledBox?.RewardSetting.RewardNum ?? 0, boosters) is var now && (seen.Count == 0 || seen[^1] != now))
+                seen.Add(now);
+            screen.Host.Step();
+        }
+        Assert.Equal([(2, 2, 1), (2, 0, 3)], seen);
+        Assert.False(IsBoxOpen);
+        Assert.False(screen.Find("blocker").Active);
+    }
+
+    [Fact]
+    public void A_box_that_was_left_unopened_comes_again_with_the_next_game()
+    {
+        ClearStars(5);
+        screen.Host.Run(SecondsUntilChoice);
+        screen.Dispose();
+        screen = new ClassicScreen(dataFolder: folder.Path, isFresh: false);
+        screen.Host.Run(SecondsUntilChoice);
+        Click("take");
+        Click("take");
+        screen.Host.Run(SecondsUntilPaid);
+        Assert.Equal((3, false), (Boosters.count, IsBoxOpen));
+        Assert.Equal(1, Manager.CollectionData.RewardBoxTimes);
+    }
+
+    [Fact]
+    public void A_second_box_waits_for_the_first()
+    {
+        Manager.CollectionData.RewardSetting = new(4, (int)BoosterType.Rotate, 2);
+        ClearStars(7);
+        Manager.CollectionData.RewardSetting = new(3, (int)BoosterType.Rotate, 1);
+        Manager.TryToReward(); // as after a revive
+        Assert.Equal(3, Manager.CollectionData.CollectedCount);
+        screen.Host.Run(SecondsUntilChoice);
+        Click("take");
+        screen.Host.Run(SecondsUntilPaid + SecondsUntilChoice);
+        Assert.Equal((3, true), (Boosters.count, IsBoxOpen));
+    }
+
+    [Theory]
+    [InlineData(true, 6)] // the pointer stands in the middle
+    [InlineData(false, 2)]
+    public void A_video_multiplies_what_is_in_a_later_box(bool isWatched, int won)
+    {
+        Manager.CollectionData.IsFirstCollect = false;
+        Manager.CollectionData.RewardBoxTimes = 1; // the next one gives its gift also without a video
+        ClearStars(5);
+        screen.Host.Run(SecondsUntilChoice);
+        var pointer = screen.Find("slide").Get<Slider>();
+        for (int frame = 0; frame < 200 && screen.Find("gift_count").Get<Label>().Text != "x6"; frame++)
+            screen.Host.Step();
+        Assert.InRange(pointer.Value, 3 / 7f, 4 / 7f);
+        Click(isWatched ? "video" : "cancel");
+        screen.Host.Run((isWatched ? SecondsOfVideo : 0) + SecondsUntilPaid);
+        Assert.Equal((1 + won, false), (Boosters.count, IsBoxOpen));
+        Assert.Equal(isWatched ? 1 : 0, Manager.CollectionData.RoundShowRvCount);
+    }
+
+    [Fact]
+    public void Without_a_video_the_pointer_goes_on()
+    {
+        Manager.CollectionData.IsFirstCollect = false;
+        ClearStars(5);
+        screen.Host.Run(SecondsUntilChoice);
+        AppLovinMediationAdapter.Instance.Provider.RewardVideos = AdAnswer.None;
+        Click("video");
+        Assert.True(GameEntry.UI.HasUIForm(UIFormId.MsgTip));
+        var pointer = screen.Find("slide").Get<Slider>();
+        float before = pointer.Value;
+        screen.Host.Run(0.3f);
+        Assert.NotEqual(before, pointer.Value);
+        screen.Host.Run(4); // the message has gone
+        Click("cancel");
+        screen.Host.Run(0.5f);
+        Assert.Equal((1, false), (Boosters.count, IsBoxOpen)); // this box gives nothing without a video
+        Assert.Null(Manager.CollectionData.FilledBox);
+    }
+
+    [Fact]
+    public void A_booster_without_a_button_is_paid_all_the_same()
+    {
+        Manager.CollectionData.RewardSetting = new(5, (int)BoosterType.Magnet, 1);
+        int won = 0;
+        GameEntry.Event.Subscribe<BoosterGetEvent>((_, gain) => won += gain.GetCount);
+        ClearStars(5);
+        screen.Host.Run(SecondsUntilChoice);
+        Click("take");
+        screen.Host.Run(SecondsUntilPaid);
+        Assert.Equal((1, false), (won, IsBoxOpen));
+    }
+
+    /// <summary>Completes the lowest row, which has so many stars.</summary>
+    private void ClearStars(int stars)
+    {
+        for (int x = 1; x < 8; x++)
+            screen.Data.GetChessBoard()[x, 0] = x <= stars ? (int)BlockType.UFO : 1;
+        screen.Data.GetBottomBlocks()[0] = BlockGroupData.Create(0, 1, -1, -1, 0);
+        screen.Fire(BlockGroupReGeneratorEvent.Create(screen.Data.GetBottomBlocks()));
+        screen.Host.Run(0.4f);
+        screen.Place(0, 0, 0);
+        screen.Host.Step();
+    }
+
+    private void Click(string name)
+    {
+        screen.Host.Click(screen.Find(name).ToWorld(default));
+        screen.Host.Step();
+    }
+}
