@@ -61,11 +61,15 @@ internal static class Showing
     }
 
     /// <param name="words">A page of the settings, the score and the best score of a round as in 9260/12480, or a text.</param>
-    public static void Form(string id, string words) => GameEntry.UI.OpenUIForm(Enum.Parse<UIFormId>(id), words.Split('/') switch
+    public static void Form(string id, string words)
     {
-        [var page] when Enum.TryParse<OnSettingClickPage>(page, out var settings) => new SettingFormData(settings),
-        [var score, var best] when int.TryParse(score, CultureInfo.InvariantCulture, out int reached) && int.TryParse(best, CultureInfo.InvariantCulture, out int most) =>
-            new GameOverFormData(most, reached, GameOverDialogCount: 1, IsNewHigh: reached >= most),
-        _ => words,
-    });
+        HammerCoinManager.Instance.ClassicGameOver(); // for the round end that shows hammers
+        GameEntry.UI.OpenUIForm(Enum.Parse<UIFormId>(id), words.Split('/') switch
+        {
+            [var page] when Enum.TryParse<OnSettingClickPage>(page, out var settings) => new SettingFormData(settings),
+            [var score, var best] when int.TryParse(score, CultureInfo.InvariantCulture, out int reached) && int.TryParse(best, CultureInfo.InvariantCulture, out int most) =>
+                new GameOverFormData(most, reached, GameOverDialogCount: 1, IsNewHigh: reached >= most),
+            _ => words,
+        });
+    }
 }

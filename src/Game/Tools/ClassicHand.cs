@@ -58,9 +58,28 @@ public sealed class ClassicHand(HeadlessHost host)
     public (int Slot, ChessPositionData Cell)? WaitForMove()
     {
         host.Run(1);
+        TakeGifts();
         for (int patience = 6; FindMove() == null && patience > 0; patience--)
             host.Run(0.5f);
         return FindMove();
+    }
+
+    /// <summary>Empties a gift box and follows its hint: nothing else can be clicked before.</summary>
+    public void TakeGifts()
+    {
+        bool hasLearned = false;
+        for (int patience = 40; patience > 0; patience--)
+        {
+            if (Shown("booster_rotate_guidance") != null)
+                hasLearned = Click("click");
+            else if (Shown("FreeBonus") != null)
+                _ = Click("take") || Click("cancel");
+            else if (Shown("blocker") == null)
+                break;
+            host.Run(0.5f);
+        }
+        if (hasLearned)
+            Click("booster_rotate"); // this player does not turn groups
     }
 
     /// <summary>Waits for such a move and makes it.</summary>
@@ -106,6 +125,16 @@ public sealed class ClassicHand(HeadlessHost host)
         host.Pointers.LoseAll();
         host.Run(0.5f);
         return way;
+    }
+
+    private SceneObject? Shown(string name) => host.Root.Find(name) is { IsActiveInTree: true } found ? found : null;
+
+    private bool Click(string name)
+    {
+        if (Shown(name) is not { } found)
+            return false;
+        host.Click(found.ToWorld(default));
+        return true;
     }
 
     private static BlockGroupEntity? GroupIn(int slot) =>

@@ -162,6 +162,27 @@ public sealed class GiftBoxTests : IDisposable
         Assert.Equal((1, false), (won, IsBoxOpen));
     }
 
+    [Theory]
+    [InlineData("double", 60)]
+    [InlineData("collect", 30)]
+    public void The_stars_of_a_round_become_hammers_which_a_video_doubles(string button, int hammers)
+    {
+        ClearStars(3);
+        screen.Host.Single<RemoteConfiguration>().Set(NavrelTopic.HOMEPAGE_EXPERIENCE, "show_homepage", "true");
+        HammerCoinManager.Instance.ClassicGameOver();
+        GameEntry.UI.OpenUIForm(UIFormId.CollectionGameOverForm, new GameOverFormData(500, 100, 1, false));
+        screen.Host.Run(1);
+        Assert.Equal("x30", screen.Find("normalCount").Get<Label>().Text);
+        Click(button);
+        Click("collect");
+        Click("continue");
+        screen.Host.Run(button == "double" ? SecondsOfVideo + 1.5f : 0.5f);
+        Assert.False(GameEntry.UI.HasUIForm(UIFormId.CollectionGameOverForm));
+        var saved = new HammerCoinManager();
+        saved.Init();
+        Assert.Equal(hammers, saved.GetWaitBuildCollectionCount());
+    }
+
     /// <summary>Completes the lowest row, which has so many stars.</summary>
     private void ClearStars(int stars)
     {

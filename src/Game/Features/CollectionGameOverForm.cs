@@ -1,0 +1,173 @@
+using Lumaret.Ads;
+using Lumaret.Core.Events;
+using Lumaret.Engine.Drawing;
+using Lumaret.Engine.Input;
+using Lumaret.Engine.Motion;
+using Lumaret.Journey.Presentation;
+using Lumaret.Presentation.Classic;
+using Lumaret.Presentation.Shared;
+using Lumaret.Startup;
+
+namespace Lumaret.Features;
+
+/// <summary>The round end of a game with islands: the round's stars have become hammers, which a video doubles. From here the player goes building.</summary>
+public sealed class CollectionGameOverForm : GameOverFormBase
+{
+    private const int CollectionMultiple = 2;
+
+    private RewardOffer offer = new(RewardOfferKind.RoundEnd);
+
+    /// <summary>Goes on without a look at the offer.</summary>
+    public required Button ContinueButton { get; set; }
+
+    public required Button CollectButton { get; set; }
+
+    public required Button DoubleButton { get; set; }
+
+    public required SceneObject NormalGroupGO { get; set; }
+
+    public required SceneObject NewBestGroup { get; set; }
+
+    public required SceneObject HammerRootGO { get; set; }
+
+    public required SceneObject NewBestHammerRootGO { get; set; }
+
+    /// <summary>The offer.</summary>
+    public required SceneObject MultipleButtonRootGO { get; set; }
+
+    public required ScoreTextAnimator NormalScoreText { get; set; }
+
+    public required ScoreTextAnimator NewBestScoreText { get; set; }
+
+    public required ScoreTextAnimator NormalBestScoreText { get; set; }
+
+    public required Label NormalCollectionCountText { get; set; }
+
+    public required Label NewBestCollectionCountText { get; set; }
+
+    public required Animator FormAnimator { get; set; }
+
+    private static HammerCoinManager Hammers => HammerCoinManager.Instance;
+
+    private Label HammerCount => IsNewHigh ? NewBestCollectionCountText : NormalCollectionCountText;
+
+    protected override void OnInit(object? userData)
+    {
+        base.OnInit(userData);
+        ContinueButton.Clicked += OnContinueButtonClicked;
+        CollectButton.Clicked += OnCollectButtonClicked;
+        DoubleButton.Clicked += OnDoubleButtonClicked;
+    }
+
+    protected override void OnOpen(object? userData)
+    {
+        base.OnOpen(userData);
+        offer = new RewardOffer(RewardOfferKind.RoundEnd);
+        bool hasHammers = Hammers.GetWaitBuildCollectionCount() != 0;
+        (NormalGroupGO.Active, NewBestGroup.Active) = (!IsNewHigh, IsNewHigh);
+        HammerRootGO.Active = NewBestHammerRootGO.Active = hasHammers;
+        MultipleButtonRootGO.Active = hasHammers && NVDataManager.Instance.GetCollectionMultiplyType() == "all"; // else only boosters would be multiplied
+        ContinueButton.Object.Active = false;
+        ShowHammers();
+        Host.Routines.Start(Present(), this);
+    }
+
+    protected override void OnClose(bool isShutdown, object? userData)
+    {
+        base.OnClose(isShutdown, userData);
+        Host.Routines.StopAll(this);
+        AudioManager.Instance.StopFlareScoreMusic();
+        NormalScoreText.SetScoreImmediately(0);
+        NewBestScoreText.SetScoreImmediately(0);
+        NormalGroupGO.Active = NewBestGroup.Active = false;
+        AppLovinMediationAdapter.Instance.ReShowBanner();
+    }
+
+    private IEnumerator<Wait> Present()
+    {
+        NormalBestScoreText.SetScoreImmediately(FormData.BestScore);
+        FormAnimator.Play("show");
+        FormAnimator.Play(HammerRootGO.Active ? "rich" : "plain", track: 2);
+        yield return Wait.Seconds(0.7f);
+        if (IsNewHigh)
+            AudioManager.Instance.PlayNewBestScoreAudio();
+        if (FormData.CurScore > 0)
+        {
+            AudioManager.Instance.PlayFlareScoreMusic();
+            (IsNewHigh ? NewBestScoreText : NormalScoreText).ChangeScore(FormData.CurScore, AudioManager.Instance.StopFlareScoreMusic);
+            yield return Wait.Seconds(0.1f);
+        }
+        if (!offer.IsOpen)
+            yield break; // a quick player has chosen
+        ContinueButton.Object.Active = true;
+        FormAnimator.Play(MultipleButtonRootGO.Active ? "continue" : "continue_alone", track: 1);
+    }
+
+    private void OnContinueButtonClicked()
+    {
+        if (!offer.TryEnd())
+            return;
+        AudioManager.Instance.PlayButtonClickAudio();
+        if (Hammers.GetWaitBuildCollectionCount() != 0)
+            Report("FreeRewardsPageShow", "free_rewards_page_show");
+        Leave(0);
+    }
+
+    private void OnCollectButtonClicked()
+    {
+        if (!offer.TryEnd())
+            return;
+        AudioManager.Instance.PlayButtonClickAudio();
+        Leave(0);
+    }
+
+    private void OnDoubleButtonClicked()
+    {
+        if (!offer.IsOpen)
+            return;
+        AudioManager.Instance.PlayButtonClickAudio();
+        if (offer.Watch(OnDoubled, () => Leave(0)))
+            Report("FreeRewardsMultiplyClick", "free_rewards_multiply_click");
+    }
+
+    private void OnDoubled()
+    {
+        Hammers.MultiClassicHammor(CollectionMultiple);
+        ShowHammers();
+        FormAnimator.Play("doubled", track: 1);
+        AudioManager.Instance.PlayBuildingCoinFlyAudio();
+        Report("FreeRewardsMultiplySuccess", "free_rewards_multiply_success");
+        Leave(1);
+    }
+
+    /// <summary>To the islands when there is something to build with, else to the next round.</summary>
+    private void Leave(float delaySeconds) => Host.Routines.Start(LeaveAfter(delaySeconds), this);
+
+    private IEnumerator<Wait> LeaveAfter(float seconds)
+    {
+        const float secondsForBuilder = 0.1f; // until it is there
+        MultipleButtonRootGO.Active = ContinueButton.Object.Active = false;
+        yield return Wait.Seconds(seconds);
+        if (Hammers.GetWaitBuildCollectionCount() != 0)
+        {
+            ThemeIslandManager.Instance.ShowIslandBuilder();
+            yield return Wait.Seconds(secondsForBuilder);
+            Close(ignoreFade: true);
+        }
+        else if (NVDataManager.Instance.IsShowHomePage())
+        {
+            ThemeIslandManager.Instance.OnBuildEndBackToGame();
+            Close(ignoreFade: true);
+        }
+        else
+            Close(ignoreFade: true, () => GameEntry.Event.Fire(this, StartNewGameEvent.Create()));
+    }
+
+    private void ShowHammers() => HammerCount.Text = $"x{Hammers.GetWaitBuildCollectionCount()}";
+
+    private static void Report(string channelEvent, string appEvent)
+    {
+        PlatformBridge.logESEvent(channelEvent, new() { ["rotateNum"] = 0, ["buildResource"] = Hammers.GetWaitBuildCollectionCount() });
+        PlatformBridge.LogAppEvent(appEvent, 1);
+    }
+}
