@@ -44,7 +44,7 @@ public sealed class BigClearBlock(GameStrategyEntry entry) : BaseWeapon(entry, 1
         {
             foreach (ref readonly var place in Shapes.Get(id).Placements)
             {
-                if (Board.Fits(place.Cells) && Board.With(place.Cells).HasFullLine)
+                if (Board.Fits(place.Cells) && WeaponHelper.HasFullLine(Board.Filled | place.Cells))
                     found.Add(id);
                 if (found.Count == ChanceOfFirst.Length)
                     return found;

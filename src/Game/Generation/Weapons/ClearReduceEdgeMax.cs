@@ -6,7 +6,7 @@ namespace Lumaret.Generation.Weapons;
 /// <summary>Two shapes that fill gaps without completing a line, and one that then completes four at once.</summary>
 public class ClearReduceEdgeMax : BaseWeapon
 {
-    private const int BigClear = 5, GoodClear = 3; // lines
+    private const int BigClear = 5; // lines
     private const int LastTiny = 5; // up to here shapes are straight, of three cells at most
 
     public ClearReduceEdgeMax(GameStrategyEntry entry) : this(entry, 407, "407_fit_reduce_combo4")
@@ -27,7 +27,7 @@ public class ClearReduceEdgeMax : BaseWeapon
         bool hasSquare = false;
         for (int slot = 0; slot < 2; slot++)
         {
-            var filler = GetBlockEdgeMin(board, excludeArr, limitSquare: slot == 0, WeaponUtility.IrregularBlocks);
+            var filler = GetBlockEdgeMin(board, excludeArr, WeaponUtility.IrregularBlocks);
             if (!filler.IsFound)
                 break;
             board = board.With(filler).Clear();
@@ -43,7 +43,7 @@ public class ClearReduceEdgeMax : BaseWeapon
             MarkSuccess(2);
             return true;
         }
-        last = GetBlockEdgeMin(board, excludeArr, limitSquare: true);
+        last = GetBlockEdgeMin(board, excludeArr);
         if (last.IsFound)
             CacheBlockData.SetData(2, last);
         return false;
@@ -51,12 +51,11 @@ public class ClearReduceEdgeMax : BaseWeapon
 
     /// <summary>
     /// The placement that leaves the fewest in-edges and completes no line. Only the square may complete some, if it is
-    /// many; but any other shape that is found later takes its place.
+    /// five or more; but any other shape that is found later takes its place.
     /// </summary>
-    /// <param name="limitSquare">Asks more of the square.</param>
     /// <param name="mustReduceBlock">Shapes that serve only when they take away in-edges.</param>
     private static GenBlockStruct GetBlockEdgeMin(
-        WeaponBoard board, ReadOnlySpan<int> excludeArr, bool limitSquare, params ReadOnlySpan<int> mustReduceBlock)
+        WeaponBoard board, ReadOnlySpan<int> excludeArr, params ReadOnlySpan<int> mustReduceBlock)
     {
         var places = WeaponHelper.GetMayUsePlace(board);
         int edgesNow = WeaponHelper.GetInEdgeNum(board), least = int.MaxValue;
@@ -78,8 +77,7 @@ public class ClearReduceEdgeMax : BaseWeapon
                 }
                 else if (id == WeaponUtility.Square)
                 {
-                    int lines = board.Mask.With(cells).FullLineCount;
-                    if (lines < BigClear && (lines < GoodClear || limitSquare || !LiesInUniformLines(origin, board)))
+                    if (board.Mask.With(cells).FullLineCount < BigClear)
                         continue;
                     answer = new GenBlockStruct(id, origin.X, origin.Y);
                     break;
@@ -91,16 +89,6 @@ public class ClearReduceEdgeMax : BaseWeapon
             }
         }
         return answer;
-    }
-
-    private static bool LiesInUniformLines(ChessPositionData origin, WeaponBoard board)
-    {
-        for (int i = 0; i < 3; i++)
-        {
-            if (!board.IsUniform(BoardMask.Column(origin.X + i)) || !board.IsUniform(BoardMask.Row(origin.Y - i)))
-                return false;
-        }
-        return true;
     }
 }
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Lumaret.Core;
 
 namespace Lumaret.Generation.Weapons;
@@ -28,8 +27,6 @@ public readonly record struct WeaponBoard
     public ulong Filled { get; }
 
     public BoardMask Mask => new(Filled);
-
-    public bool HasFullLine => (Mask.FullRows | Mask.FullColumns) != 0;
 
     /// <summary>Reads a grid [x, y], where 0 is an empty cell.</summary>
     public static implicit operator WeaponBoard(int[,] board)
@@ -72,18 +69,6 @@ public readonly record struct WeaponBoard
     {
         ulong columns = Mask.FullColumns, rows = Mask.FullRows;
         return (columns | rows) == 0 ? this : TakeOne(columns).TakeOne(rows);
-    }
-
-    /// <summary>
-    /// Whether all cells of a line hold the same, but for one at most that is the only empty or the only filled cell.
-    /// </summary>
-    public bool IsUniform(ulong line)
-    {
-        ulong first = line & (ulong)-(long)line;
-        ulong others = Others(Filled) | Others(lasting) | Others(ones) | Others(twos) | Others(fours);
-        return others == 0 || (BitOperations.IsPow2(others) && (Others(Filled) & others) != 0);
-
-        ulong Others(ulong cells) => line & ((cells & first) != 0 ? ~cells : cells);
     }
 
     private WeaponBoard TakeOne(ulong cells)

@@ -61,16 +61,7 @@ public static partial class WeaponHelper
         return GenBlockStruct.None;
     }
 
-    /// <summary>
-    /// The placement that smooths the board most among those that complete a line, or among all when none does.
-    /// Shapes from <paramref name="endBlockID"/> down to the one above <paramref name="startBlockID"/> are tried.
-    /// </summary>
-    public static GenBlockStruct GetBlockEdgeReduceCanClear(
-        int endBlockID, int startBlockID, WeaponBoard board, int curEdgeNum, out int resultEdgeNum, out bool isFoundCanClear,
-        ReadOnlySpan<ChessPositionData> place, ReadOnlySpan<int> excludeArr = default) =>
-        GetBlockEdgeReduceCanClear(
-            ShapesDown(endBlockID, startBlockID + 1), board, curEdgeNum, out resultEdgeNum, out isFoundCanClear, place, excludeArr);
-
+    /// <summary>The placement that smooths the board most among those that complete a line, or among all when none does.</summary>
     /// <param name="curEdgeNum">The board's in-edges.</param>
     /// <param name="resultEdgeNum">What they become, but only when a line is completed; else they are given back unchanged.</param>
     /// <param name="place">The origins to try, in this order.</param>

@@ -43,7 +43,7 @@ public static partial class WeaponHelper
 
     /// <summary>Whether a full line stands on the board once the shape lies there. The caller knows that it fits.</summary>
     public static bool CanClearBlockArr(int blockId, int x, int y, WeaponBoard board) =>
-        Shapes.Get(blockId).CellsAt(x, y) is { } cells && board.With(cells).HasFullLine;
+        Shapes.Get(blockId).CellsAt(x, y) is { } cells && HasFullLine(board.Filled | cells);
 
     /// <summary>Takes one from every cell of a full line, twice where two of them cross.</summary>
     public static int[,] ClearBoard(int[,] board)

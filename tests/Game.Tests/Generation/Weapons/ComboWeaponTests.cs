@@ -30,6 +30,18 @@ public class ComboWeaponTests
         Assert.InRange(found, 10, 600);
     }
 
+    [Theory]
+    [InlineData("#/#/#/#", "4 1 7, 1 1 4")] // four more would fit in better farther on, but they could complete the column before
+    [InlineData("///////..######", "17 4 1, 3 2 1")] // two in a row serve although they could complete it
+    [InlineData("/..#/..#/..#/..#/..####", "42 3 5, 32 3 6")] // no diagonal, as none would smooth the board
+    [InlineData("##/##/##/##/##/...#####/...#####/...#####", "13 0 2, 4 2 2")] // only a square with five lines may complete some
+    public void The_first_two_shapes_fit_in_without_completing_a_line(string drawing, string fillers)
+    {
+        using var armoury = new Armoury();
+        var offer = armoury.Use(407, Boards.Draw(drawing));
+        Assert.Equal(fillers, string.Join(", ", offer.Blocks[..2].Select(block => $"{block.Id} {block.X} {block.Y}")));
+    }
+
     [Fact]
     public void A_big_clear_comes_once_in_a_round()
     {

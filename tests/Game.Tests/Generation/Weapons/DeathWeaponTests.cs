@@ -40,6 +40,23 @@ public class DeathWeaponTests
         Assert.InRange(puzzles, 5, 400);
     }
 
+    // None of these boards has a puzzle, but each has several ways to make room for a grey shape.
+    [Theory]
+    [InlineData("##.#.###/####.###/#..##.../####..##/.##.###./##.##..#/######.#/###.####", "2 2 7")] // no key is tied to one place
+    [InlineData("...##.#./####.##./.#####.#/..#..#.#/.####.##/.#.###.#/.#.#.#.#/#####.##", "2 7 8")] // not both keys are tiny
+    [InlineData("##.#..../###.#..#/..#.##../.#.#.#../..##.###/#.####../...##..#/#...###.", "2 6 11")] // they have most places
+    public void Without_a_trap_the_rescue_that_leaves_most_freedom_is_offered(string drawing, string ids)
+    {
+        for (int seed = 0; seed < 4; seed++)
+        {
+            using var armoury = new Armoury(seed);
+            var offer = armoury.Use(993, Boards.Draw(drawing));
+            Assert.Equal(ids, string.Join(' ', offer.Ids.Order()));
+            Assert.True(offer.IsSuccess);
+            Assert.All(offer.Blocks, block => Assert.Equal(-1, block.X));
+        }
+    }
+
     [Fact]
     public void The_first_puzzle_is_the_one_that_trying_everything_in_order_finds()
     {

@@ -1,4 +1,3 @@
-using Lumaret.Core;
 using Lumaret.Generation.Weapons;
 
 namespace Lumaret.Tests.Generation.Weapons;
@@ -134,7 +133,7 @@ public class WeaponHelperTests
                 .Where(t => t.InEdges < edges && places.Contains(new(t.Block.X, t.Block.Y)))
                 .OrderBy(t => t.Lines == 0).ThenBy(t => t.InEdges).FirstOrDefault();
 
-            var found = WeaponHelper.GetBlockEdgeReduceCanClear(42, 1, board, edges, out int after, out bool clears, places);
+            var found = WeaponHelper.GetBlockEdgeReduceCanClear(WeaponHelper.ShapesDown(42, 2), board, edges, out int after, out bool clears, places);
 
             Expect(expected, found);
             Assert.Equal(expected?.Lines > 0, clears);
@@ -187,16 +186,6 @@ public class WeaponHelperTests
         int[,] board = Boards.Draw("#######./#######./#######./.#.#.#.#/#.#.#.#./.#.#.#.#/#.#.#.#./.#.#.#.#");
         Assert.Equal(steps, WeaponHelper.BoardHasSolution([a, b, c], board).Count);
     }
-
-    [Theory]
-    [InlineData("###.####", true)]
-    [InlineData("##.#.###", false)]
-    [InlineData(".#######", false)]
-    [InlineData(".#......", true)]
-    [InlineData("###-####", false)]
-    [InlineData("########", true)]
-    public void A_line_is_uniform_but_for_one_cell(string row, bool isUniform) =>
-        Assert.Equal(isUniform, ((WeaponBoard)Boards.Draw(row)).IsUniform(BoardMask.Row(7)));
 
     [Theory]
     [InlineData("########/########/###.####/########/########/########/########/########", 1)]
