@@ -110,6 +110,23 @@ public sealed class GiftBoxTests : IDisposable
         Assert.Equal((3, true), (Boosters.count, IsBoxOpen));
     }
 
+    [Fact]
+    public void A_box_that_cannot_open_is_kept_and_nobody_is_locked_out()
+    {
+        GameEntry.UI.OpenUIForm(UIFormId.FreeBonus, new CollectFormData(new FilledBox(new(5, (int)BoosterType.Rotate, 1), NeedShowADButton: false)));
+        Manager.CollectionData.CollectedCount = 5;
+        Manager.TryToReward();
+        Assert.True(screen.Find("blocker").Active);
+        screen.Host.Run(SecondsUntilChoice);
+        Assert.False(screen.Find("blocker").Active);
+        GameEntry.UI.CloseAll();
+        Manager.TryToReward();
+        screen.Host.Run(SecondsUntilChoice);
+        Click("take");
+        screen.Host.Run(SecondsUntilPaid);
+        Assert.Equal(3, Boosters.count);
+    }
+
     [Theory]
     [InlineData(true, 6)] // the pointer stands in the middle
     [InlineData(false, 2)]

@@ -89,7 +89,7 @@ public sealed class CollectForm : UGuiForm
         var isGivenOnCancel = NVDataManager.Instance.GetRewardRotateFreeNum();
         isGiveOneMode = isGivenOnCancel.Count == 0 || isGivenOnCancel[Manager.CollectionData.RewardBoxTimes % isGivenOnCancel.Count] == 1;
         CollectText.Text = isGiveOneMode ? "Collect" : "Cancel";
-        Gift.Sprite = Host.Assets.Get<Sprite>($"boosters/{Reward.Booster.ToString().ToLowerInvariant()}@2.3");
+        Gift.Sprite = Host.Assets.Get<Sprite>($"boosters/{PictureOf(Reward.RewardType)}@2.3");
         Reset();
         GameEntry.Event.FireNow(this, PreventClickImageHideEvent.Create());
         Host.Routines.Start(Present(), this);
@@ -104,10 +104,12 @@ public sealed class CollectForm : UGuiForm
         base.OnClose(isShutdown, userData);
         Host.Routines.StopAll(this);
         ProgressSlide.Object.StopTweens();
-        if (formData.ProgressBoxTransform is { IsDestroyed: false } box)
-            box.Active = true;
+        PutNextBox();
         Manager.OnBoxClosed(formData);
     }
+
+    private static string PictureOf(int booster) =>
+        ((BoosterType)Math.Clamp(booster, (int)BoosterType.Random, (int)BoosterType.Rotate)).ToString().ToLowerInvariant();
 
     private void Reset()
     {
@@ -122,6 +124,15 @@ public sealed class CollectForm : UGuiForm
         ShowCount(1);
         BoxAnimator.Play("gift_box_init");
         FormAnimator.Play("FreeInit");
+    }
+
+    /// <summary>The bar gets another box for the one that has left it.</summary>
+    private void PutNextBox()
+    {
+        if (formData.ProgressBoxTransform is not { IsDestroyed: false, Active: false } box)
+            return;
+        (box.Active, box.Scale) = (true, Vector2.Zero);
+        box.ScaleTo(1, 0.3f).Eased(Ease.OutBack);
     }
 
     private void ShowCount(int multiple) => GiftCount.Text = $"x{multiple * Reward.RewardNum}";
@@ -233,6 +244,7 @@ public sealed class CollectForm : UGuiForm
         SceneObject? button = null;
         GameEntry.Event.Fire(this, BoosterTransformGetEvent.Create(Reward.Booster, icon => button = icon));
         GiftCount.Object.Active = ButtonNoAd.Active = ButtonHasAd.Active = Progress.Active = false;
+        PutNextBox();
         Mask.FadeTo(0, maskSeconds);
         GiftShine.FadeTo(0, maskSeconds);
         BoxAnimator.Play("gift_box_leave");

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Lumaret.Core;
+using Lumaret.Features;
 using Lumaret.Engine.Motion;
 using Lumaret.Startup;
 
@@ -39,13 +40,16 @@ public sealed class ChessBoardBlocks : Component
             for (int y = 0; y < board.GetLength(1); y++)
                 if (board[x, y] == 0)
                     HideBlockEntity(x, y);
-                else if (blockEntities[x, y] is { BlockData: { } data } block)
+                else if (blockEntities[x, y] is { BlockData: { } data } block && block is CollectBlockEntity == IsCollectible(board[x, y]))
                 {
                     data.TextureId = board[x, y] - 1;
                     block.OnBlockDataChange();
                 }
                 else
+                {
+                    HideBlockEntity(x, y);
                     blockEntities[x, y] = ShowBlock(board[x, y], new ChessPositionData(x, y));
+                }
     }
 
     /// <summary>Lays a block of a placed group onto a cell, with a little knock.</summary>
@@ -118,10 +122,12 @@ public sealed class ChessBoardBlocks : Component
         return data.Id;
     }
 
+    private static bool IsCollectible(int value) => value >= FirstCollectible;
+
     private BaseBlockEntity? ShowBlock(int value, ChessPositionData cell)
     {
         var data = BlockEntityData.Create(value - 1, BlockParent, BlockPosition(cell.X, cell.Y), BlockLocationState.OnChess, BlockVisualState.Normal);
         data.BlockChessPosition = cell;
-        return value >= FirstCollectible ? GameEntry.Entity.ShowCollectBlock(data) : GameEntry.Entity.ShowBlock(data);
+        return IsCollectible(value) ? GameEntry.Entity.ShowCollectBlock(data) : GameEntry.Entity.ShowBlock(data);
     }
 }
