@@ -34,6 +34,22 @@ public class ClassicScreenTests
         Assert.Null(screen.Groups[0]);
     }
 
+    [Fact]
+    public void Blocks_shine_as_long_as_their_line_is_about_to_burst()
+    {
+        using var screen = new ClassicScreen(GapOfOne, [1, 1, 1], streak: 0); // the frame turns to gold before the line bursts
+        var held = screen.Groups[0]!.BlockEntityIndex[0].Object.Find("light")!;
+        screen.Press(ClassicScreen.Slot(0));
+        foreach (var (y, shines) in new[] { (0, true), (3, false), (0, true) })
+        {
+            screen.Move(screen.PointerFor(0, 7, y));
+            Assert.Equal(shines, held.Active);
+        }
+        screen.Release(screen.PointerFor(0, 7, 0));
+        screen.Host.Run(0.05f);
+        Assert.Equal(8, screen.Find("cells").Children.Count(block => block.Find("light")!.Active));
+    }
+
     [Theory]
     [InlineData("dropped outside the window")]
     [InlineData("dropped on a taken cell")]
@@ -82,7 +98,9 @@ public class ClassicScreenTests
         screen.Press(ClassicScreen.Slot(1));
         Assert.False(grey.Active);
         screen.Release(ClassicScreen.Slot(1));
-        Assert.True(grey.Active);
+        screen.Host.Run(1);
+        screen.Fire(GameOverEvent.Create());
+        Assert.Equal((true, 1), (grey.Active, grey.Get<CanvasGroup>().Alpha)); // and does not turn grey once more
     }
 
     [Fact]

@@ -24,6 +24,7 @@ public partial class BlockGroupEntity
         }
         ResetBlockStatus();
         lines = [];
+        LightOwnBlocks();
     }
 
     /// <summary>Takes the preview off the board.</summary>
@@ -42,17 +43,30 @@ public partial class BlockGroupEntity
     {
         var before = lines;
         ShowOnBoard();
-        if (lines.Count == 0)
-            return;
-        if (!lines.Order().SequenceEqual(before.Order()))
+        LightOwnBlocks();
+        if (lines.Count > 0 && !lines.Order().SequenceEqual(before.Order()))
             GameEntry.Event.Fire(this, VibrationEvent.Create(VibrationTypeEnum.PrePareEliminate));
+    }
+
+    /// <summary>The drop is final: the ghosts go, and what it clears stays lit until it bursts.</summary>
+    private void EndPreview()
+    {
+        if (lines.Count > 0)
+            litCells.Clear();
+        ResetBlockStatus();
+        LightOwnBlocks();
+    }
+
+    /// <summary>Lights those of the group's blocks that would be cleared, and only those.</summary>
+    private void LightOwnBlocks()
+    {
         ulong cleared = lines.Aggregate(0UL, (all, line) => all | LineId.Cells(line));
-        for (int i = 0; i < ghosts.Count; i++)
+        foreach (var (i, block) in blocks)
         {
-            if ((cleared & BoardMask.Cell(ghosts[i].X, ghosts[i].Y)) == 0 || !blocks.TryGetValue(i, out var block))
-                continue;
+            var own = cell + EntityData.BlocksPosition[i];
+            bool isLit = cleared != 0 && (cleared & BoardMask.Cell(own.X, own.Y)) != 0;
             block.SetLightBlockId(EntityData.TextureId);
-            block.ChangeBlockState(BlockVisualState.Light);
+            block.ChangeBlockState(isLit ? BlockVisualState.Light : BlockVisualState.Normal);
         }
     }
 

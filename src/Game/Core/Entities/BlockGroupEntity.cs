@@ -51,7 +51,8 @@ public partial class BlockGroupEntity : EntityLogic, IMoveDragFunc
     /// <summary>The round is over: the group goes back, turns grey and cannot be taken any more.</summary>
     public void SetGameOver()
     {
-        MoveDragHandler.BackToPosition();
+        if (MoveDragHandler.IsHeld)
+            MoveDragHandler.BackToPosition(); // one that lies there may be grey already, and stays so
         ChangeBlocks(BlockLocationState.OnGroup, BlockVisualState.ToGray);
         MoveDragHandler.MoveHandleEnd();
     }
@@ -116,11 +117,11 @@ public partial class BlockGroupEntity : EntityLogic, IMoveDragFunc
             MoveDragHandler.BackToPosition();
             return;
         }
-        ResetBlockStatus();
         MoveDragHandler.MoveHandleEnd();
         AudioManager.Instance.PlayBlockPut();
         Object.StopTweens();
         ChangeBlocks(BlockLocationState.OnChess, BlockVisualState.Normal);
+        EndPreview();
         GameEntry.Event.Fire(this, BlockGroupPutEvent.CreateEvent(EntityData, cell.X, cell.Y, Object.Position));
     }
 
