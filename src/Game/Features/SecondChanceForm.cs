@@ -120,6 +120,7 @@ public sealed class SecondChanceForm : UGuiForm
         Reports.ReportRevivePageClick(CountDownSeconds);
         if (!offer.Watch(OnRewarded, () => Finish(isRevived: false), OnNotReady))
             return;
+        Object.Get<CanvasGroup>().FadeTo(0, FadeTime).InRealTime(); // whatever comes of the video, the offer does not come back
         ReportVideo("Ready_Show_Reward_Video");
         PlatformBridge.LogAppEvent("revive_click", 1);
     }

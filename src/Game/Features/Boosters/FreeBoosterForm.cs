@@ -72,7 +72,8 @@ public sealed class FreeBoosterForm : UGuiForm
             return;
         AudioManager.Instance.PlayButtonClickAudio();
         NVReporterManager.Instance.BoosterRewardClick();
-        offer.Watch(OnRewarded, () => Close());
+        if (offer.Watch(OnRewarded, () => Close()))
+            RootGo.Active = false; // whatever comes of the video, the offer does not come back
     }
 
     private void OnCancelButtonClicked()
@@ -103,7 +104,7 @@ public sealed class FreeBoosterForm : UGuiForm
     private void ShowCollectBoosterEffect(Vector2 target, Action onEnd)
     {
         const float waitSeconds = 0.5f, flightSeconds = 1, scaleAtButton = 0.36f;
-        (RootGo.Active, EffectRootGo.Active) = (false, true);
+        EffectRootGo.Active = true;
         (EffectRootGo.Position, EffectRootGo.Scale) = (default, Vector2.One);
         EffectRootGo.FlyTo(target, flightSeconds).Eased(Ease.OutQuart).Delayed(waitSeconds);
         EffectRootGo.ScaleTo(scaleAtButton, flightSeconds).Eased(Ease.OutQuart).Delayed(waitSeconds).OnComplete(() =>

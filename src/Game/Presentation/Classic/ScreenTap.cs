@@ -15,7 +15,7 @@ public sealed class ScreenTap : Component
 
     public required Template FxSample { get; set; }
 
-    /// <summary>Seconds until an effect is used again.</summary>
+    /// <summary>Seconds until an effect is used again. In real time, or it would go on when a card that stopped the game has closed.</summary>
     public float FxLifeTime { get; set; } = 1;
 
     protected override void OnCreate() => isOn = StyleManager.Instance.ScreenTapType != 0;
@@ -36,7 +36,7 @@ public sealed class ScreenTap : Component
     {
         if (!isOn)
             return;
-        while (activated.TryPeek(out var oldest) && Time.Now - oldest.Start > FxLifeTime)
+        while (activated.TryPeek(out var oldest) && Time.RealNow - oldest.Start > FxLifeTime)
         {
             activated.Dequeue();
             oldest.Effect.Active = false;
@@ -59,7 +59,7 @@ public sealed class ScreenTap : Component
         var effect = pool.TryPop(out var free) ? free : FxSample.Place(Object);
         effect.Position = Object.FromWorld(position);
         effect.Active = true;
-        activated.Enqueue((effect, Time.Now));
+        activated.Enqueue((effect, Time.RealNow));
     }
 
     private void OnGroupDown(object? sender, BlockGroupPointerDownEvent happened) => isOnGroup = true;
