@@ -131,6 +131,21 @@ public class ClassicScreenTests
         Assert.Equal("0", screen.Score);
     }
 
+    [Fact]
+    public void The_best_score_does_not_fall_while_the_points_that_beat_it_are_still_to_come()
+    {
+        using var screen = new ClassicScreen(GapOfOne, [1, 1, 1]);
+        screen.Data.ScoreData.BestScore = 105;
+        screen.Fire(TopScoreChangeEvent.CreateInitScore(100, 105));
+        screen.Host.Run(1);
+        var best = screen.Find("best_number").Get<Label>();
+        screen.Place(0, 7, 0); // one point now, ten after the tip
+        screen.Host.Run(0.3f);
+        Assert.Equal(("101", "105"), (screen.Score, best.Text));
+        screen.Host.Run(1.2f);
+        Assert.Equal(("111", "111"), (screen.Score, best.Text));
+    }
+
     /// <summary>Drops, waits and new rounds in any rhythm.</summary>
     [Theory]
     [InlineData(7)]

@@ -37,7 +37,7 @@ public sealed class Color2TopUIMono : BaseTopUIMono
     public override void SetScoreUI(int curUIScore, bool isNewHigh)
     {
         NormalScoreText.ChangeScore(curUIScore);
-        if (isNewHigh)
+        if (isNewHigh && curUIScore > BestScoreText.CurScore) // what beats it may be points that are still to come
             BestScoreText.ChangeScore(curUIScore);
     }
 
