@@ -80,6 +80,23 @@ internal sealed class RunningGame : IDisposable
     /// <summary>Runs xdotool on the game's window.</summary>
     public string Find(string action) => desktop!.Read("xdotool", $"search --name ^Lumaret$ {action}");
 
+    /// <summary>Tells the window what a window manager tells one that it puts away or brings back.</summary>
+    public void Minimise(bool isAway)
+    {
+        string state = isAway ? "-f _NET_WM_STATE 32a -set _NET_WM_STATE _NET_WM_STATE_HIDDEN" : "-remove _NET_WM_STATE";
+        desktop!.Read("xprop", $"-id {Find("").Trim()} {state}");
+    }
+
+    /// <summary>How much of a processor the game takes for some seconds.</summary>
+    public async Task<double> Load(double seconds)
+    {
+        process.Refresh();
+        var before = process.TotalProcessorTime;
+        await Rest(seconds);
+        process.Refresh();
+        return (process.TotalProcessorTime - before).TotalSeconds / seconds;
+    }
+
     /// <summary>A place of the design, from the middle with y up, as a pixel of the screen.</summary>
     public Vector2 ToScreen(Vector2 place)
     {

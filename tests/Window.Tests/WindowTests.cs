@@ -116,6 +116,22 @@ public class WindowTests
     }
 
     [Fact]
+    public async Task A_minimised_game_stands_still_until_it_is_back()
+    {
+        using var folder = new TemporaryFolder();
+        using var desktop = new Desktop(720, 1080);
+        using var game = new RunningGame(desktop, folder.Path);
+        await game.IsPlayable();
+        double playing = await game.Load(2);
+        game.Minimise(true);
+        await game.Rest(0.5);
+        Assert.InRange(await game.Load(2), 0, playing / 4);
+        game.Minimise(false);
+        await game.Rest(0.5);
+        Assert.InRange(await game.Load(2), playing / 4, double.MaxValue);
+    }
+
+    [Fact]
     public async Task Without_a_display_it_says_so()
     {
         using var folder = new TemporaryFolder();
