@@ -6,6 +6,7 @@ using Lumaret.Engine.Input;
 using Lumaret.Features;
 using Lumaret.Startup;
 using Lumaret.Tests.Presentation;
+using Lumaret.Tools;
 
 namespace Lumaret.Tests.Features;
 
@@ -164,6 +165,23 @@ public sealed class GiftBoxTests : IDisposable
         screen.Host.Run(0.5f);
         Assert.Equal((1, false), (Boosters.count, IsBoxOpen)); // this box gives nothing without a video
         Assert.Null(Manager.CollectionData.FilledBox);
+    }
+
+    [Fact]
+    public void A_star_stays_on_a_group_that_is_turned()
+    {
+        var tray = screen.Data.GetBottomBlocks();
+        tray[1] = BlockGroupData.Create(1, 4, -1, -1, 0);
+        tray[1]!.Blocks[2].BlockType = BlockType.UFO;
+        screen.Fire(BlockGroupReGeneratorEvent.Create(tray));
+        screen.Fire(JBoosterShowEvent.Create(BoosterModuleManager.Instance.GetAllBoosterData()));
+        screen.Host.Run(0.4f);
+        Click("booster_rotate");
+        screen.Host.Click(ClassicScreen.Slot(1));
+        screen.Host.Run(0.5f);
+        new ClassicHand(screen.Host).Drop(1, new(2, 3));
+        screen.Host.Run(0.3f);
+        Assert.Equal([0, 0, 0, 1, 1, (int)BlockType.UFO], Enumerable.Range(0, 6).Select(x => screen.Data.GetChessBoard()[x, 3]).Order());
     }
 
     [Fact]
