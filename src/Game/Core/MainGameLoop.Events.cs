@@ -60,16 +60,10 @@ public partial class MainGameLoop
         StartNewGame();
     }
 
-    /// <summary>The tray has made sure that the group fits, unless two were dropped before the round has heard of the first.</summary>
     private void OnPut(object? sender, BlockGroupPutEvent happened)
     {
-        if (Round.Stage is not (RoundStage.Playing or RoundStage.AwaitingRevive))
-            return;
-        var shape = Shapes.Get(happened.BlockGroupEntityData.GroupData.ShapeId);
-        if (shape.CellsAt(happened.PutPosX, happened.PutPosY) is { } cells && GameData.BasicData.Mask.Fits(cells))
+        if (Round.IsGaming)
             ReceiveInput(happened);
-        else
-            Fire(BlockGroupReGeneratorEvent.Create(GameData.GetBottomBlocks()));
     }
 
     private void OnGameOverShown(object? sender, GameOverEffectShowEndEvent happened)
@@ -131,6 +125,8 @@ public partial class MainGameLoop
         if (!Round.IsGaming)
             return;
         GameData.RemoveAllBottomBlockGroup();
+        // The old groups go before the new ones are dealt, or one could still be dropped in the place of a new one.
+        GameEntry.Event.FireNow(this, BlockGroupReGeneratorEvent.Create(GameData.GetBottomBlocks()));
         DOGenBlockGroup();
     }
 

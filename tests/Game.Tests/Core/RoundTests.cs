@@ -184,19 +184,6 @@ public class RoundTests
         Assert.True(isShown);
     }
 
-    [Fact]
-    public void A_group_that_is_about_to_be_replaced_is_not_placed()
-    {
-        using var game = new ClassicGame();
-        game.Set("", 9, 9, 9);
-        var old = BaseBlockGroupEntityData.Create(game.Data.GetBottomBlocks()[0]!, null, default);
-        game.Fire(GameReGenBlockEvent.Create());
-        game.Fire(BlockGroupPutEvent.CreateEvent(old, 0, 1, default));
-        game.Run(0.5f);
-        Assert.True(game.Data.BasicData.ChessIsEmpty());
-        Assert.All(game.Data.GetBottomBlocks(), Assert.NotNull);
-    }
-
     /// <summary>The rows of the start board come from the top.</summary>
     [Theory]
     [InlineData("0000000011111110", "9, 9, 5", 7, "9 9 5")]

@@ -256,4 +256,14 @@ public class ClassicScreenTests
         Assert.Equal(1, screen.Blocks);
         Assert.NotNull(screen.UI.ChessBoardController.ChessBoardMono.ChessBoardBlocks.BlockAt(3, 0));
     }
+
+    [Fact]
+    public void A_tray_that_is_dealt_anew_goes_at_once()
+    {
+        using var screen = new ClassicScreen("", [13, 13, 13]);
+        screen.Fire(GameReGenBlockEvent.Create());
+        Assert.Equal([null, null, null], screen.Groups); // a quick hand finds nothing to drop in the place of a new group
+        screen.Host.Run(0.5f);
+        Assert.DoesNotContain(null, screen.Groups);
+    }
 }

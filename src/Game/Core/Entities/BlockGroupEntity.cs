@@ -122,7 +122,8 @@ public partial class BlockGroupEntity : EntityLogic, IMoveDragFunc
         Object.StopTweens();
         ChangeBlocks(BlockLocationState.OnChess, BlockVisualState.Normal);
         EndPreview();
-        GameEntry.Event.Fire(this, BlockGroupPutEvent.CreateEvent(EntityData, cell.X, cell.Y, Object.Position));
+        // At once: in a slow frame the player drops the next group before the queue is delivered.
+        GameEntry.Event.FireNow(this, BlockGroupPutEvent.CreateEvent(EntityData, cell.X, cell.Y, Object.Position));
     }
 
     public void OnPointerUpFunc() => GameEntry.Event.Fire(this, BlockGroupPointerUpEvent.Create());

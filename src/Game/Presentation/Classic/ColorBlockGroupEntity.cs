@@ -68,7 +68,7 @@ internal static class GroupMotion
     public static void Rise(BlockGroupEntity group) =>
         group.Object.Get<BaseGroupEffect>().OnBlockPickUp(group.EntityData.LocalPosition - group.Object.Position, GameConfig.GroupInitScale);
 
-    /// <summary>A dropped group goes most of its way now. The board takes its blocks over in the next frame.</summary>
+    /// <summary>A dropped group goes most of its way now. The rest is up to the board, which takes its blocks over.</summary>
     public static void Settle(BlockGroupEntity group)
     {
         const float part = 0.6f;
