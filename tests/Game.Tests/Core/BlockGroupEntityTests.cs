@@ -1,4 +1,6 @@
 using System.Numerics;
+using Lumaret.Analytics;
+using Lumaret.Core;
 using Lumaret.Core.Events;
 using Lumaret.Startup;
 using Lumaret.Tests.Presentation;
@@ -37,5 +39,19 @@ public class BlockGroupEntityTests
                 screen.Move(screen.PointerFor(0, x, y) + new Vector2(tremble, 0));
             Assert.Equal(expected, felt);
         }
+    }
+
+    [Fact]
+    public void A_group_that_follows_late_lands_where_it_is_seen()
+    {
+        using var screen = new ClassicScreen("", [1, 1, 1]);
+        screen.Host.Single<RemoteConfiguration>().Set(NavrelTopic.ColorUIStyle, "colorui_basic_handling", """{"drag_lerp_factor": 0.3}""");
+        NVConfigManager.Instance.RefreshNvConfig();
+        screen.Press(ClassicScreen.Slot(0));
+        screen.Move(screen.PointerFor(0, 6, 6));
+        screen.Host.Run(0.5f);
+        screen.Release(screen.PointerFor(0, 6, 6));
+        screen.Host.Run(0.1f);
+        Assert.Equal(BoardMask.Cell(6, 6), screen.Data.BasicData.Mask.Bits);
     }
 }

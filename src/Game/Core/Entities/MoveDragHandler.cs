@@ -134,8 +134,10 @@ public class MoveDragHandler : PointerTarget
     {
         if (undecided is { } pressed && (tapSecondsLeft -= Time.Delta) <= 0)
             Take(pressed);
-        if (IsHeld && Settings.IsUseLerp)
-            Object.Position += (target - Object.Position) * Math.Clamp(Settings.DragLerpFactor, 0, 1);
+        if (!IsHeld || !Settings.IsUseLerp)
+            return;
+        Object.Position += (target - Object.Position) * Math.Clamp(Settings.DragLerpFactor, 0, 1);
+        receiver?.OnDragFunc(); // it still moves when the pointer rests
     }
 
     private void Take(PointerEvent pointer)
