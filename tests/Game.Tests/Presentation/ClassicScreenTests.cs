@@ -118,6 +118,17 @@ public class ClassicScreenTests
         Assert.Equal("0", screen.Score);
     }
 
+    [Fact]
+    public void The_words_about_a_full_board_do_not_cover_the_next_rounds_tray()
+    {
+        using var screen = new ClassicScreen();
+        screen.Fire(GameOverEvent.Create());
+        var words = screen.Find("full").Children.Single(tip => tip.Active);
+        screen.Fire(GameReplayEvent.Create());
+        screen.Host.Run(0.5f);
+        Assert.False(words.Active);
+    }
+
     [Theory]
     [InlineData(-1, 0.3f)] // the line's points come after the tip
     [InlineData(0, 0.05f)] // the frame turns to gold before anything else

@@ -8,7 +8,11 @@ public sealed class Color2ChessBoardMono : ChessBoardMono
     /// <summary>Fly over a cleared board.</summary>
     public required Particles Party { get; set; }
 
-    public override void PlayRestartAnimation(int[,] boardArr, Action onDone) => onDone();
+    public override void PlayRestartAnimation(int[,] boardArr, Action onDone)
+    {
+        GameUIController.Instance?.TipsUIController.HideTipNoPlaceLeft(); // a player in the settings can be faster than it
+        onDone();
+    }
 
     public override void ShowUnbelievableDissolve()
     {
