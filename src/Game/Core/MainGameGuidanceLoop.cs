@@ -15,7 +15,7 @@ public sealed class MainGameGuidanceLoop(GameData gameData, Action completeGuida
 
     private const float SecondsBetweenLevels = 1.5f, SecondsUntilRefresh = 4;
 
-    private readonly Queue<TouchBlockData> touchBlockDatas = [];
+    private readonly List<TouchBlockData> touchBlockDatas = []; // still to be placed
     private GuidanceData? guidanceData;
     private bool curStepIsClear;
     private string hint = "";
@@ -73,13 +73,13 @@ public sealed class MainGameGuidanceLoop(GameData gameData, Action completeGuida
     protected override void DORemoveBlockGroup(BlockGroupPutEvent put)
     {
         base.DORemoveBlockGroup(put);
-        touchBlockDatas.TryDequeue(out _);
+        touchBlockDatas.RemoveAll(touch => touch.BlockGroupIndex == put.BlockGroupEntityData.GroupData.Index); // whichever the player took first
     }
 
     /// <summary>Asks for the next group, or for the next level when all are placed.</summary>
     protected override void CheckGameOverOrGenBlock()
     {
-        if (touchBlockDatas.TryPeek(out var next))
+        if (touchBlockDatas is [var next, ..])
         {
             if (GameData.GetBottomBlocks()[next.BlockGroupIndex] is { } group)
                 Fire(GuidanceShowEvent.Create(next.BlockGroupIndex, CellOf(next.BlockGroupPutPos), group, Player.GuideType, hint));
@@ -151,7 +151,7 @@ public sealed class MainGameGuidanceLoop(GameData gameData, Action completeGuida
             var (x, y) = CellOf(touch.BlockGroupPutPos);
             GameData.GetBottomBlocks()[touch.BlockGroupIndex] =
                 MainGuidanceBlockGroupData.CreateGroupData(touch.BlockGroupIndex, touch.BlockGroupId, x, y, BlockOf(touch.BlockGroupPutPos));
-            touchBlockDatas.Enqueue(touch);
+            touchBlockDatas.Add(touch);
         }
         GameData.SetScore(level.AllData.Count);
     }

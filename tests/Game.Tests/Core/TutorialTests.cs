@@ -51,6 +51,20 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
+    public void The_hand_asks_for_the_group_that_the_player_has_left()
+    {
+        data.PlayerData.GuideLevel = 2; // two groups, the first in the first slot
+        var asked = new List<int>();
+        GameEntry.Event.Subscribe<GuidanceShowEvent>((_, happened) => asked.Add(happened.FingerStartBlockGroupIndex));
+        tutorial.GuidanceStart(data, () => isComplete = true);
+        host.Run(0.5f);
+        var second = (MainGuidanceBlockGroupData)data.GetBottomBlocks()[2]!;
+        GameEntry.Event.Fire(this, BlockGroupPutEvent.CreateEvent(BaseBlockGroupEntityData.Create(second, null, default), second.FixPosX, second.FixPosY, default));
+        host.Run(0.5f);
+        Assert.Equal([0, 0], asked);
+    }
+
+    [Fact]
     public void Skipping_leaves_an_empty_board()
     {
         tutorial.GuidanceStart(data, () => isComplete = true);
