@@ -25,11 +25,7 @@ public sealed class UserLayeringManager : SingletonScript<UserLayeringManager>
     private static int RoundOverCount
     {
         get => Store.Get(RoundsKey, 0);
-        set
-        {
-            Store.Set(RoundsKey, value);
-            Store.Flush();
-        }
+        set => Store.Set(RoundsKey, value);
     }
 
     /// <returns>False when the text cannot be read; the layers stay as they were.</returns>
@@ -72,7 +68,6 @@ public sealed class UserLayeringManager : SingletonScript<UserLayeringManager>
         int script = bag[taken];
         bag.RemoveAt(taken);
         Store.Set(BagKey, string.Join(Separator, bag));
-        Store.Flush();
         return script;
     }
 

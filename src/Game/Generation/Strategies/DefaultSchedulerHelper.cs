@@ -7,9 +7,9 @@ public sealed class DefaultSchedulerHelper(GameStrategyEntry entry)
         RoundIdKey = "DefaultSchedulerHelper.SchedulerRuleRoundID",
         SettingKey = "DefaultSchedulerHelper.RoundPlanSettingKey";
 
-    private readonly RoundPlanSetting setting = DefaultPlayerPrefsHelper.GetData(SettingKey, new RoundPlanSetting());
-    private int ruleIndex = DefaultPlayerPrefsHelper.GetData(RuleIndexKey, -1);
-    private int roundId = DefaultPlayerPrefsHelper.GetData(RoundIdKey, -1);
+    private readonly RoundPlanSetting setting = StoredJson.Read(Host.Current.Store, SettingKey, new RoundPlanSetting());
+    private int ruleIndex = StoredJson.Read(Host.Current.Store, RuleIndexKey, -1);
+    private int roundId = StoredJson.Read(Host.Current.Store, RoundIdKey, -1);
 
     /// <summary>Throws when the text does not have the shape of a list of rules.</summary>
     public IReadOnlyList<SchedulerRule> ParseConfig(string config) => [.. JsonTree.Parse(config).Values.Select(ParseRule).OfType<SchedulerRule>()];
@@ -28,9 +28,9 @@ public sealed class DefaultSchedulerHelper(GameStrategyEntry entry)
         if (isNewRound)
         {
             roundId = data.GetRoundId;
-            DefaultPlayerPrefsHelper.SaveData(RoundIdKey, roundId);
+            PrefsHelper.SetData(RoundIdKey, roundId);
         }
-        DefaultPlayerPrefsHelper.SaveData(SettingKey, setting);
+        PrefsHelper.SetData(SettingKey, setting);
         return setting;
     }
 
@@ -44,7 +44,7 @@ public sealed class DefaultSchedulerHelper(GameStrategyEntry entry)
         ruleIndex = Math.Max(0, advance ? ruleIndex + 1 : ruleIndex);
         if (ruleIndex >= rules.Count)
             ruleIndex = 0;
-        DefaultPlayerPrefsHelper.SaveData(RuleIndexKey, ruleIndex);
+        PrefsHelper.SetData(RuleIndexKey, ruleIndex);
 
         var rule = rules[ruleIndex];
         float factor = 1 - rule.FuuTarget / 10;
