@@ -45,15 +45,6 @@ public sealed class GameStrategyManager : SingletonScript<GameStrategyManager>
         entry.ComparatorComponent.UpdateData(strategyData);
     }
 
-    public MultiCondition CreateCondition(IReadOnlyDictionary<string, List<float>> conditions) =>
-        entry.ComparatorComponent.CreateMultiCondition(conditions);
-
-    public bool ConditionsIsMatch(MultiCondition condition, GameData game)
-    {
-        UpDataGeneratorData(game);
-        return entry.ComparatorComponent.IsMatch(condition);
-    }
-
     public string GetWeaponStrategyName(int weaponId) => entry.WeaponComponent.GetWeaponById(weaponId).WeaponStrategyName;
 
     /// <summary>The next weapon of a segment that chooses by itself; -1 when there is none.</summary>
