@@ -22,6 +22,7 @@ public partial class MainGameLoop
             Collection.TryToReward();
             return;
         }
+        Fire(BlockGroupStateChangeEvent.Create(GameData.GetBottomBlocks())); // a grey tray tells why it ends
         Fire(GameOverTriggerEvent.Create());
         if (SecondChanceManager.Instance.IfCommonShowSecondChance(GameData))
         {
