@@ -18,8 +18,8 @@ public sealed class SessionManager : SingletonScript<SessionManager>
 
     public void Init()
     {
-        CaseId = EventDataManger.Instance.GetProtectionCaseId();
         rules.Refresh(EventDataManger.Instance.GetWhenDrama());
+        CaseId = EventDataManger.Instance.GetProtectionCaseId();
     }
 
     /// <summary>Counts the finished round for every rule that it matches.</summary>

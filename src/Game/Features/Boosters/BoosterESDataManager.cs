@@ -142,7 +142,7 @@ public sealed class BoosterESDataManager : SingletonScript<BoosterESDataManager>
         ["ProtectionCaseId"] = SessionManager.Instance.CaseId,
         ["DramaID"] = round.DramaId,
         ["Script"] = round.Script,
-        ["BoosterCaseID"] = EventDataManger.Instance.GetBoosterCaseId(),
+        ["BoosterCaseID"] = RoundOverReport.BoosterCaseId,
     };
 
     private static Dictionary<string, object> RoundFields(BoosterRound round) => new(CommonFields(round))

@@ -7,9 +7,13 @@ public class DefaultBlockWeightHelper(GameStrategyEntry entry)
 
     /// <summary>Throws when a text does not have the shape of such a table.</summary>
     /// <param name="specialConfig">Rules that come before the pools; empty for none.</param>
-    public virtual BlockWeightConfig ParseConfig(string config, string specialConfig) => new(
-        [.. (JsonTree.Parse(config)["block_weight"] ?? throw new FormatException("The list of pools is missing.")).Values.Select(ParsePool)],
-        specialConfig == "" ? [] : [.. JsonTree.Parse(specialConfig).Values.SelectMany(ParseSpecialRules)]);
+    public virtual BlockWeightConfig ParseConfig(string config, string specialConfig)
+    {
+        BlockWeightConditions[] pools = [.. (JsonTree.Parse(config)["block_weight"] ?? throw new FormatException("The list of pools is missing.")).Values.Select(ParsePool)];
+        if (pools.All(static pool => pool.Config == null))
+            throw new FormatException("No pool lists its shapes."); // the game would offer single cells for ever
+        return new(pools, specialConfig == "" ? [] : [.. JsonTree.Parse(specialConfig).Values.SelectMany(ParseSpecialRules)]);
+    }
 
     public virtual IReadOnlyList<BlockWeight>? GetBlocksWeight(BlockWeightConfig config)
     {

@@ -103,7 +103,7 @@ public sealed partial class WeaponReporter
         fields["LTRoundCount"] = game.GetRoundCount();
         fields["NvCaseID"] = NVOfferNewBlockHelper11101.Instance.NavrelId;
         fields["DramaID"] = game.GetDramaId();
-        fields["BoosterCaseID"] = EventDataManger.Instance.GetBoosterCaseId();
+        fields["BoosterCaseID"] = RoundOverReport.BoosterCaseId;
         fields["WeightCaseID"] = NVDataManager.Instance.GetWeightCaseId();
         fields["ProtectionCaseID"] = SessionManager.Instance.CaseId;
         PlatformBridge.logESEvent(eventName, fields);

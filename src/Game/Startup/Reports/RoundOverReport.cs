@@ -17,6 +17,9 @@ internal sealed class RoundOverReport(GameData gameData)
 
     public static int NvCaseId => NVOfferNewBlockHelper11101.Instance.NavrelId;
 
+    /// <summary>0 when it cannot be read: boosters are reported in the midst of a turn, which must go on.</summary>
+    public static int BoosterCaseId => (EventDataManger.BoosterCase with { IsForgiving = true }).Int("booster_case_id", 0);
+
     public void Send()
     {
         Action[] steps = [SendWeapons, SendAbilities, SendRoundOver, SendClears, SendStrategies, SendPreferences, () => NVReporterManager.Instance.ReportRoundOver(gameData), SendMilestones,
@@ -160,7 +163,7 @@ internal sealed class RoundOverReport(GameData gameData)
         ["LTRoundCount"] = player.RoundCount,
         ["NvCaseID"] = NvCaseId,
         ["ProtectionCaseId"] = SessionManager.Instance.CaseId,
-        ["BoosterCaseID"] = EventDataManger.Instance.GetBoosterCaseId(),
+        ["BoosterCaseID"] = BoosterCaseId,
     };
 
     /// <summary>Placements that cleared so many lines or more at once.</summary>

@@ -6,7 +6,10 @@ namespace Lumaret.Startup;
 /// </summary>
 public sealed partial class EventDataManger : SingletonScript<EventDataManger>
 {
-    private const string RandomWeapon = """{"activeDay": 7, "probability": 0.5}""";
+    // Read in the midst of an offer, which no bad text may stop.
+    private static Parameter RandomWeapon => new(NavrelTopic.WeaponExperiment, "weapon_experiment", """{"activeDay": 7, "probability": 0.5}""") { IsForgiving = true };
+
+    internal static Parameter BoosterCase => Booster("booster_case_id", """{"booster_case_id": 0}""");
 
     public bool getBgMusicState() => PlatformBridge.getConfigBoolean("Application.Audio.AudioMusicSwitch", true);
     public bool getSoundState() => PlatformBridge.getConfigBoolean("Application.Audio.AudioSoundSwitch", true);
@@ -21,11 +24,11 @@ public sealed partial class EventDataManger : SingletonScript<EventDataManger>
     public int GetProtectionScore() => Protection("novice_protection", """{"history_best_score_novice_protection": 720}""").Int("history_best_score_novice_protection", 1);
     public int GetProtectionCaseId() => Protection("protection_case_id", """{"protection_case_id": 1}""").Int("protection_case_id", 1);
     public bool GetNoForcedGuidanceSwitch() => new Parameter(NavrelTopic.NOVICE_GUIDANCE_TOPIC_ID, "streak_guidance", """{"forcedGuidanceSwitch": 0, "nonForcedGuidanceSwitch": 0}""").IsOn("nonForcedGuidanceSwitch");
-    public int RandomWeaponActiveDay() => new Parameter(NavrelTopic.WeaponExperiment, "weapon_experiment", RandomWeapon).Int("activeDay", 7);
-    public float RandomWeaponSeed() => new Parameter(NavrelTopic.WeaponExperiment, "weapon_experiment", RandomWeapon).Float("probability", 0.5f);
+    public int RandomWeaponActiveDay() => RandomWeapon.Int("activeDay", 7);
+    public float RandomWeaponSeed() => RandomWeapon.Float("probability", 0.5f);
     public bool GetStrategySwitch() => new Parameter(NavrelTopic.DifficultyStrategyTopic, "switch", """{"switch": 0}""").IsOn("switch");
     public int GetReviveCaseId() => new Parameter(NavrelTopic.GameReviveTopic, "revive_case_id", """{"revive_case_id": 0}""").Int("revive_case_id", 0);
-    public int GetBoosterCaseId() => Booster("booster_case_id", """{"booster_case_id": 0}""").Int("booster_case_id", 0);
+    public int GetBoosterCaseId() => BoosterCase.Int("booster_case_id", 0);
     public bool GetBoosterSwitch() => (Booster("block_booster", """{"classic_switch": 0}""") with { IsForgiving = true }).IsOn("classic_switch");
     public int GetBoosterDailyRVCount() => Booster("block_booster", """{"round_rv_count": 0}""").Int("round_rv_count", 0);
     public List<int> GetMagnetBoosterRefreshCount() => Booster("magnet_booster", """{"refresh_count": []}""").Ints("refresh_count");

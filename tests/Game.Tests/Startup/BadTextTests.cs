@@ -1,0 +1,47 @@
+using System.Reflection;
+using Lumaret.Core;
+using Lumaret.Startup;
+
+namespace Lumaret.Tests.Startup;
+
+/// <summary>Whatever a text from outside says, the game begins, rounds are played, and they end.</summary>
+public class BadTextTests
+{
+    // All that play reads, but for the ids of cases: those readers say so when they cannot read.
+    private static readonly string[] Variations =
+    [
+        "difficulty_drama", "difficulty_user_layering", "difficulty_drama_segment", "when_drama", "endless_mode_rule", "endless_mode", "novice_protection",
+        "drama_score", "initial_board_layout", "switch", "inter_lv_macro_strategy", "script_list", "module_list", "lv_difficulty_base", "weight_case_id",
+        "revive_switch", "popup_strategy", "classic_revive_strategy", "journey_revive_strategy", "collection_distribute_rule", "collection_reward",
+        "collection_rule_adj", "collection_switch", "collection_rv_rule", "rotate_booster", "block_booster", "booster_case_id", "weapon_experiment", "weapon_timeout_limit",
+        "colorui_trigger_condition", "colorui_trigger_component", "colorui_style_id", "colorui_basic_handling", "interstitial_begin", "interstitial_cooldown",
+        "interstitial_entrance", "build_strategy", "build_auto", "build_feature_switch", "build_produce", "homepage_button", "audio", "laugh", "vibration_android",
+    ];
+
+    [Theory]
+    [InlineData("no JSON")]
+    [InlineData("{")]
+    [InlineData("[]")]
+    [InlineData("{}")]
+    [InlineData("null")]
+    [InlineData("-7")]
+    [InlineData("[null, {}, 3]")]
+    [InlineData("""{"difficulty_script": 5, "user_layering": {}, "difficulty_strategy": [{}], "when_drama": [null], "endless_mode_rule": [{"When": 3}], "BoardData": [{"When": {"round_count": "x"}}], "block_weight": [{}], "selectRuleId": 4, "When": [], "collectionReward": [{}], "optimized_items_list": 1, "laugh_in_classic": {"streak_times": 3}}""")]
+    public void A_round_is_played_to_its_end(string text)
+    {
+        using var host = new HeadlessHost(LumaretGame.Setup with { Seed = 3 });
+        var settings = host.Single<RemoteConfiguration>();
+        foreach (var topic in typeof(NavrelTopic).GetFields(BindingFlags.Public | BindingFlags.Static))
+            foreach (string variation in Variations)
+                settings.Set((string)topic.GetRawConstantValue()!, variation, text);
+        LumaretGame.Start(host);
+        var round = host.Procedures.GetProcedure<ProcedureGameMain>().GetGameData();
+        round.PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
+        host.Run(1.5f);
+        var player = new ScreenPlayer(host, round);
+        while (player.DropFirstFit())
+            host.Run(1);
+        host.Run(8);
+        Assert.True(GameEntry.UI.HasUIForm(UIFormId.Color2GameOverForm));
+    }
+}
