@@ -54,6 +54,7 @@ public class StorageTests
     {
         using var host = TestHost.Create();
         var record = RecordJson.Read<Record>("""{"grid":[[1],[2]],"Weights":[7],"Name":"a","Sums":{"-7":2.0}}""")!;
+        Assert.Equal([1, 2], RecordJson.Read<Record>("""{"Id":null,"Weights":null}""")!.Weights);
         Assert.Equal((3, 2, "a", 2f), (record.Id, record.grid[1, 0], record.Name, record.Sums[-7]));
         Assert.Equal([7], record.Weights);
     }

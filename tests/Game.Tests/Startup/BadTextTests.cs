@@ -1,10 +1,11 @@
 using System.Reflection;
 using Lumaret.Core;
 using Lumaret.Startup;
+using Newtonsoft.Json;
 
 namespace Lumaret.Tests.Startup;
 
-/// <summary>Whatever a text from outside says, the game begins, rounds are played, and they end.</summary>
+/// <summary>Whatever the settings say and whatever has become of saved values, the game begins and rounds are played.</summary>
 public class BadTextTests
 {
     // All that play reads, but for the ids of cases: those readers say so when they cannot read.
@@ -43,5 +44,33 @@ public class BadTextTests
             host.Run(1);
         host.Run(8);
         Assert.True(GameEntry.UI.HasUIForm(UIFormId.Color2GameOverForm));
+    }
+
+    [Theory]
+    [InlineData("[\"2026-")]
+    [InlineData("null")]
+    [InlineData("{}")]
+    [InlineData("[null]")]
+    public void A_player_goes_on_without_the_values_that_are_damaged(string text)
+    {
+        using var folder = new TemporaryFolder();
+        var setup = LumaretGame.Setup with { Seed = 3, DataFolder = folder.Path };
+        using (var host = new HeadlessHost(setup))
+        {
+            LumaretGame.Start(host);
+            host.Procedures.GetProcedure<ProcedureGameMain>().GetGameData().PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
+            host.Run(1.5f);
+        }
+        string file = Path.Combine(folder.Path, Host.StoreFile);
+        var saved = JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(file))!;
+        foreach (string key in saved.Keys.Where(static key => key != "GameData_PlayerData"))
+            saved[key] = text;
+        File.WriteAllText(file, JsonConvert.SerializeObject(saved));
+
+        using var next = new HeadlessHost(setup);
+        LumaretGame.Start(next);
+        next.Run(1.5f);
+        Assert.True(new ScreenPlayer(next, next.Procedures.GetProcedure<ProcedureGameMain>().GetGameData()).DropFirstFit());
+        next.Run(1);
     }
 }

@@ -7,11 +7,12 @@ namespace Lumaret.Foundation;
 
 /// <summary>
 /// Our records as JSON text. Saved games live on its exact form: public fields, then public properties, in the order
-/// and spelling of their declaration; no blanks and no type names. What a text leaves out keeps the constructor's value.
+/// and spelling of their declaration; no blanks and no type names. What a text leaves out, or gives as null, keeps the
+/// constructor's value.
 /// </summary>
 public static class RecordJson
 {
-    private static readonly JsonSerializerSettings Settings = new()
+    private static readonly JsonSerializerSettings Writing = new()
     {
         ContractResolver = new Members(),
         Converters = { new LocalDates() },
@@ -21,10 +22,12 @@ public static class RecordJson
         MaxDepth = 64,
     };
 
-    public static string Write<T>(T value) => JsonConvert.SerializeObject(value, Settings);
+    private static readonly JsonSerializerSettings Reading = new(Writing) { NullValueHandling = NullValueHandling.Ignore };
+
+    public static string Write<T>(T value) => JsonConvert.SerializeObject(value, Writing);
 
     /// <summary>Throws when the text does not fit the type.</summary>
-    public static T? Read<T>(string text) => JsonConvert.DeserializeObject<T>(text, Settings);
+    public static T? Read<T>(string text) => JsonConvert.DeserializeObject<T>(text, Reading);
 
     /// <summary>Leaves out what is worked out from other members, and fills what only the record itself may set.</summary>
     private sealed class Members : DefaultContractResolver
