@@ -81,6 +81,15 @@ internal sealed class ClassicScreen : IDisposable
     /// <summary>Drags a group with its origin onto a cell and lets it go.</summary>
     public void Place(int slot, int x, int y) => Host.Drag(Slot(slot), PointerFor(slot, x, y));
 
+    /// <summary>As <see cref="Place"/>, but all within the frame to come: a fast hand, or a slow frame.</summary>
+    public void Flick(int slot, int x, int y)
+    {
+        var place = PointerFor(slot, x, y);
+        Host.Pointers.Press(0, Slot(slot));
+        Host.Pointers.Move(0, place);
+        Host.Pointers.Release(0, place);
+    }
+
     public void Fire(GameEvent happened)
     {
         GameEntry.Event.Fire(this, happened);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Lumaret.Core;
 using Lumaret.Core.Events;
 using Lumaret.Engine.Drawing;
 using Lumaret.Presentation.Classic;
@@ -157,21 +158,43 @@ public class ClassicScreenTests
         Assert.Equal(("111", "111"), (screen.Score, best.Text));
     }
 
-    /// <summary>Drops, waits and new rounds in any rhythm.</summary>
+    /// <summary>Drops, waits and new rounds in any rhythm, with fast hands, other fingers and a window that loses the focus.</summary>
     [Theory]
     [InlineData(7)]
     [InlineData(11)]
     public void The_screen_shows_the_round_whatever_the_player_does(int seed)
     {
         using var screen = new ClassicScreen(GapOfOne, [1, 1, 1]);
-        var player = new ScreenPlayer(screen.Host, screen.Data);
-        var random = new Random(seed);
-        for (int i = 0; i < 60; i++)
+        var (pointers, random) = (screen.Host.Pointers, new Random(seed));
+        for (int i = 0; i < 150; i++)
         {
-            if (!player.DropFirstFit() || random.Next(8) == 0)
-                screen.Fire(GameReplayEvent.Create());
-            screen.Host.Run(random.NextSingle() / 2);
+            switch (random.Next(12))
+            {
+                case 0:
+                    screen.Fire(GameReplayEvent.Create());
+                    break;
+                case 1:
+                    screen.Press(ClassicScreen.Slot(random.Next(3)), pointer: 1);
+                    screen.Move(new Vector2(random.Next(-400, 400), random.Next(-500, 100)), pointer: 1);
+                    break;
+                case 2:
+                    pointers.LoseAll();
+                    break;
+                case < 8:
+                    screen.Host.Run(random.NextSingle() / 2);
+                    break;
+                default:
+                    if (screen.Data.GetBottomBlocks()[random.Next(3)] is { } group)
+                        foreach (var placement in Shapes.Get(group.ShapeId).Placements)
+                            if (screen.Data.BasicData.Mask.Fits(placement.Cells))
+                            {
+                                screen.Flick(group.Index, placement.Origin.X, placement.Origin.Y);
+                                break;
+                            }
+                    break;
+            }
         }
+        pointers.LoseAll();
         screen.Host.Run(3);
         Assert.Equal((screen.Data.BasicData.Mask.Count, 0), (screen.Blocks, screen.Ghosts));
         Assert.Equal(screen.Data.GetBottomBlocks().Select(group => group != null), screen.Groups.Select(group => group != null));
@@ -224,12 +247,8 @@ public class ClassicScreenTests
     public void Of_two_groups_dropped_on_one_place_in_a_slow_frame_the_second_goes_back()
     {
         using var screen = new ClassicScreen("", [9, 9, 1]);
-        foreach (int slot in new[] { 0, 1 })
-        {
-            screen.Host.Pointers.Press(0, ClassicScreen.Slot(slot));
-            screen.Host.Pointers.Move(0, screen.PointerFor(slot, 3, 4));
-            screen.Host.Pointers.Release(0, screen.PointerFor(slot, 3, 4));
-        }
+        screen.Flick(0, 3, 4);
+        screen.Flick(1, 3, 4);
         screen.Host.Run(0.5f);
         Assert.Equal([0, 9, 1], screen.Data.GetBottomIds());
         Assert.Equal((4, 4), (screen.Data.GetBoardBlockNum(), screen.Blocks));
@@ -256,13 +275,9 @@ public class ClassicScreenTests
     public void A_block_placed_where_a_line_is_about_to_burst_stays()
     {
         using var screen = new ClassicScreen("......../......../......../......../......../......../......../1111111.", [1, 1, 1], streak: 0);
-        screen.Host.Pointers.Press(0, ClassicScreen.Slot(0));
-        screen.Host.Pointers.Move(0, screen.PointerFor(0, 7, 0));
-        screen.Host.Pointers.Release(0, screen.PointerFor(0, 7, 0));
+        screen.Flick(0, 7, 0);
         screen.Host.Step();
-        screen.Host.Pointers.Press(0, ClassicScreen.Slot(1));
-        screen.Host.Pointers.Move(0, screen.PointerFor(1, 3, 0));
-        screen.Host.Pointers.Release(0, screen.PointerFor(1, 3, 0));
+        screen.Flick(1, 3, 0);
         screen.Host.Run(2);
         Assert.Equal(1, screen.Blocks);
         Assert.NotNull(screen.UI.ChessBoardController.ChessBoardMono.ChessBoardBlocks.BlockAt(3, 0));
