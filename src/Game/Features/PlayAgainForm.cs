@@ -43,6 +43,7 @@ public abstract class PlayAgainForm : GameOverFormBase
         BtnAgain.Object.Active = BtnJourney.Object.Active = false;
         (GroupNormal.Active, GroupNewBest.Active) = (!IsNewHigh, IsNewHigh);
         NormalScore.Text = NewBestScore.Text = "0";
+        GameEntry.Event.Subscribe<GameReplayEvent>(OnReplay);
         Host.Routines.Start(Present(), this);
     }
 
@@ -50,12 +51,16 @@ public abstract class PlayAgainForm : GameOverFormBase
     protected override void OnClose(bool isShutdown, object? userData)
     {
         base.OnClose(isShutdown, userData);
+        GameEntry.Event.Unsubscribe<GameReplayEvent>(OnReplay);
         Host.Routines.StopAll(this);
         GroupNormal.Active = GroupNewBest.Active = false;
     }
 
     /// <summary>Moves all in, counts the score up and shows the way to the next round.</summary>
     protected abstract IEnumerator<Wait> Present();
+
+    /// <summary>A player who had the settings open has begun the next round there.</summary>
+    private void OnReplay(object? sender, GameReplayEvent happened) => Close(ignoreFade: true);
 
     private void ReplayGameButton()
     {

@@ -64,6 +64,14 @@ public sealed class RoundEndTests : IDisposable
         Assert.False(form.BtnAgain.Object.Active);
     }
 
+    [Fact]
+    public void A_round_begun_in_the_settings_is_not_covered_by_the_end_of_the_last()
+    {
+        var form = Open<Color2GameOverForm>(new GameOverFormData(20000, 9000, 3, false));
+        screen.Fire(GameReplayEvent.Create());
+        Assert.False(form.Object.IsActiveInTree);
+    }
+
     [Theory]
     [InlineData(false, 450, 0.75f)]
     [InlineData(false, 20000, 5.25f)]
