@@ -38,7 +38,7 @@ internal sealed class AtlasEdition(GRContext? gpu, float scale) : IDisposable
         Lay(Timeout.InfiniteTimeSpan);
         Show();
         gpu?.Flush();
-        gpu?.PurgeUnlockedResources(scratchResourcesOnly: false); // each image came to the card as a texture of its own
+        gpu?.PurgeUnlockedResources(scratchResourcesOnly: false); // the textures that brought the images to the card
     }
 
     /// <summary>Waits for one picture and shows it, with all that are ready by then.</summary>
@@ -65,15 +65,14 @@ internal sealed class AtlasEdition(GRContext? gpu, float scale) : IDisposable
             drawings.Sort(static (a, b) => a.Finish().Part.Height.CompareTo(b.Finish().Part.Height));
             isSorted = true;
         }
-        while (drawings.Count > 0)
+        while (drawings.Count > 0 && (most < TimeSpan.Zero || Stopwatch.GetElapsedTime(start) <= most))
         {
-            if (most >= TimeSpan.Zero && Stopwatch.GetElapsedTime(start) > most)
-                return false;
             var drawing = drawings[^1];
             drawings.RemoveAt(drawings.Count - 1);
             hidden.Add((drawing.Picture, Lay(drawing)));
         }
-        return true;
+        pages.ForEach(static p => p.Complete());
+        return drawings.Count == 0;
     }
 
     /// <summary>From now on pictures are taken from these pages.</summary>
