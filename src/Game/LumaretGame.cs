@@ -8,8 +8,12 @@ public static class LumaretGame
 {
     public static HostSetup Setup { get; } = new() { Components = [typeof(LumaretGame).Assembly], Icon = "icon" };
 
+    /// <exception cref="FileNotFoundException">The installation lacks what no round can end without.</exception>
     public static void Start(Host host)
     {
+        string forms = AssetUtility.GetDataTableAsset("UIForm", fromBytes: true);
+        if (!host.Resources.Has(forms))
+            throw new FileNotFoundException($"The game is not complete. Please install it again: {forms} is missing.");
         host.Single<RemoteConfiguration>().ReadFile(Path.Combine(host.DataFolder, "remote.json"));
         var life = host.Root.AddChild("life");
         life.Add<ExceptionMonitor>();

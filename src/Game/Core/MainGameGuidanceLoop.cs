@@ -28,7 +28,7 @@ public sealed class MainGameGuidanceLoop(GameData gameData, Action completeGuida
     {
         AddEvent();
         GameEntry.Event.Subscribe<GuidanceSkipEvent>(OnSkip);
-        GameEntry.Resource.Load<string>(AssetUtility.GetConfigAsset("MainGameGuidanceDataV2", fromJson: true), OnLoaded, priority: 1000);
+        ResourceTool.LoadAsset<string>(AssetUtility.GetConfigAsset("MainGameGuidanceDataV2", fromJson: true), OnLoaded, () => OnLoaded(""), priority: 1000);
         Round.After(SecondsUntilRefresh, GameEntry.Procedure.GetProcedure<ProcedureNavrel>().CheckSecondInitByCompleteGuidance);
     }
 
@@ -104,9 +104,10 @@ public sealed class MainGameGuidanceLoop(GameData gameData, Action completeGuida
     private static BlockType BlockOf(int[] place) =>
         (BlockType)(place.Length > 2 ? place[2] : Host.Current.Random.Next(1, StyleManager.Instance.BlockColorCount + 1));
 
+    /// <summary>A file that is missing or unreadable has no levels, which ends the tutorial.</summary>
     private void OnLoaded(string text)
     {
-        guidanceData = RecordJson.Read<GuidanceData>(text);
+        guidanceData = RemoteText.TryParse("tutorial", text, RecordJson.Read<GuidanceData>, out var read) ? read : new GuidanceData([]);
         if (Round.Stage == RoundStage.Playing)
             StartGuidance();
     }

@@ -67,13 +67,30 @@ public sealed class StartTests : IDisposable
     [Fact]
     public void Missing_tables_and_unreadable_settings_do_not_keep_the_game_from_beginning()
     {
-        string assets = Path.Combine(folder.Path, "Assets");
-        foreach (string file in Directory.EnumerateFiles(LumaretGame.Setup.AssetFolder, "*", SearchOption.AllDirectories))
-            if (!file.Contains("Setting.txt"))
-                folder.Write(Path.Combine("Assets", Path.GetRelativePath(LumaretGame.Setup.AssetFolder, file)), File.ReadAllText(file));
+        string assets = CopyAssetsWithout("Setting.txt", "EffectResource.txt");
         File.WriteAllText(Path.Combine(assets, "config", "remote.json"), "{ half a fi");
         using var host = Start(LumaretGame.Setup with { AssetFolder = assets });
         Assert.IsType<ProcedureGuidanceGame>(host.Procedures.Current);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Without_its_file_the_tutorial_is_over(bool isThere)
+    {
+        string assets = CopyAssetsWithout("MainGameGuidance");
+        if (isThere)
+            File.WriteAllText(Path.Combine(assets, "config", "MainGameGuidanceDataV2.json"), "{ half a fi");
+        using var host = Start(LumaretGame.Setup with { AssetFolder = assets });
+        host.Run(1);
+        Assert.IsType<ProcedureGameMain>(host.Procedures.Current);
+    }
+
+    [Fact]
+    public void An_installation_without_the_table_of_forms_says_so()
+    {
+        using var host = new HeadlessHost(LumaretGame.Setup with { AssetFolder = CopyAssetsWithout("UIForm.txt") });
+        Assert.Contains("UIForm", Assert.Throws<FileNotFoundException>(() => LumaretGame.Start(host)).Message);
     }
 
     [Theory]
@@ -187,6 +204,14 @@ public sealed class StartTests : IDisposable
 
     private static string Draw(GameData data) =>
         $"{data.BasicData.Mask} {string.Join(',', data.GetBottomBlocks().Select(group => group?.ShapeId ?? 0))} {data.ScoreData.CurScore}";
+
+    private string CopyAssetsWithout(params string[] names)
+    {
+        foreach (string file in Directory.EnumerateFiles(LumaretGame.Setup.AssetFolder, "*", SearchOption.AllDirectories))
+            if (!names.Any(file.Contains))
+                folder.Write(Path.Combine("Assets", Path.GetRelativePath(LumaretGame.Setup.AssetFolder, file)), File.ReadAllText(file));
+        return Path.Combine(folder.Path, "Assets");
+    }
 
     /// <summary>A game whose player has done the tutorial.</summary>
     private HeadlessHost StartExperienced() => Start(isExperienced: true);

@@ -21,8 +21,10 @@ public sealed class Color2OutLineEffectMono : Component
     {
         foreach (var (each, info) in Color2ResourceManager.Instance.NewBoardOutlineEffectInfos)
         {
-            var template = GameEntry.Resource.Get<Template>(AssetUtility.GetAbsolutePathPrefabAsset(info.AssetsPath));
-            var outline = template.Place(Object).Get<BoardOutLineEffect>();
+            string asset = AssetUtility.GetAbsolutePathPrefabAsset(info.AssetsPath);
+            if (!GameEntry.Resource.Has(asset))
+                continue; // told where the table was read
+            var outline = GameEntry.Resource.Get<Template>(asset).Place(Object).Get<BoardOutLineEffect>();
             outline.Init(info);
             outline.Object.Active = false;
             outlines.Add(each, outline);
