@@ -16,23 +16,13 @@ public sealed class RemoteConfiguration
     private readonly Dictionary<string, string> keys = [];
     private readonly Dictionary<(string Topic, string Variation), string> variations = [];
 
-    public RemoteConfiguration()
-    {
-        try
-        {
-            Read(Host.Current.Assets.Text(ShippedFile), ShippedFile);
-        }
-        catch (FileNotFoundException e)
-        {
-            Host.Current.Warn($"The built-in settings hold: {e.Message}");
-        }
-    }
+    public RemoteConfiguration() => Read(ShippedFile, Host.Current.Assets.Text);
 
     /// <summary>Takes a second file over the shipped one, for trying things out. Nothing happens when there is none.</summary>
     public void ReadFile(string file)
     {
         if (File.Exists(file))
-            Read(File.ReadAllText(file), file);
+            Read(file, File.ReadAllText);
     }
 
     /// <summary>Empty where nothing is set.</summary>
@@ -44,20 +34,20 @@ public sealed class RemoteConfiguration
 
     public void Set(string topic, string variation, string value) => variations[(topic, variation)] = value;
 
-    private void Read(string text, string source)
+    private void Read(string file, Func<string, string> load)
     {
         try
         {
-            using var document = JsonDocument.Parse(text, Tolerant);
+            using var document = JsonDocument.Parse(load(file), Tolerant);
             foreach (var key in Members(document.RootElement, "keys"))
                 Set(key.Name, TextOf(key.Value));
             foreach (var topic in Members(document.RootElement, "experiments"))
                 foreach (var variation in topic.Value.EnumerateObject())
                     Set(topic.Name, variation.Name, TextOf(variation.Value));
         }
-        catch (Exception e) when (e is JsonException or InvalidOperationException) // no JSON, or of another form
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException or InvalidOperationException) // the last: JSON of another form
         {
-            Host.Current.Warn($"{source} cannot be read: {e.Message}");
+            Host.Current.Warn($"{file} cannot be read, what was set before holds: {e.Message}");
         }
     }
 
