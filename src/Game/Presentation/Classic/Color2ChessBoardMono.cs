@@ -10,7 +10,7 @@ public sealed class Color2ChessBoardMono : ChessBoardMono
 
     public override void PlayRestartAnimation(int[,] boardArr, Action onDone)
     {
-        GameUIController.Instance?.TipsUIController.HideTipNoPlaceLeft(); // a player in the settings can be faster than it
+        GameUIController.Instance?.TipsUIController.HideAll(); // a player in the settings can be faster than they
         onDone();
     }
 

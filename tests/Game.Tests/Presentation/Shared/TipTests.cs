@@ -103,4 +103,31 @@ public sealed class TipTests : IDisposable
         screen.Press(ClassicScreen.Slot(0));
         Assert.True(screen.UI.IsDownTarget);
     }
+
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(1.5f)] // the crown is on its way to the top bar
+    public void A_new_round_ends_all_tips_even_those_still_to_come(float secondsLater)
+    {
+        Tips.ShowNewBast(0);
+        Tips.ShowNoPlaceLeft();
+        Tips.ShowUnbelievable(secondsLater + 0.2f);
+        Tips.ShowCompliment(2, default, secondsLater + 0.2f, 2, 1, isPlaySound: true);
+        Tips.ShowScore([1], 10, 1, default, secondsLater + 0.2f);
+        Tips.TryShowComboEffect(1, 1, 3, default);
+        screen.Host.Run(secondsLater);
+        screen.Fire(GameReplayEvent.Create());
+        screen.Host.Step();
+        Played.Clear();
+        for (int i = 0; i < 20; i++)
+        {
+            Assert.Empty(screen.Find("tips").AllBelow<Image>());
+            Assert.NotEqual("bestNewScore_jump", screen.Find("best_place").Get<Animator>().Playing);
+            screen.Host.Run(0.1f);
+        }
+        Assert.DoesNotContain("good", Played);
+        Tips.TryShowComboEffect(1, 1, 3, default);
+        screen.Host.Run(0.1f);
+        Assert.True(screen.Find("streak").IsActiveInTree);
+    }
 }

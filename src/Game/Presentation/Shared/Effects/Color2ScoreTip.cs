@@ -16,14 +16,13 @@ public sealed class Color2ScoreTip : AutoInstanceEffectBase
     public static string GetScoreString(int score, int clearLineCount) =>
         string.Create(CultureInfo.InvariantCulture, $"{(clearLineCount >= 1 ? "+" : "")}{score}");
 
-    public override void ShowEffect(EffectDataBase? data, Action? onEnd)
+    public override void ShowEffect(EffectDataBase? data)
     {
         if (data is not ScoreEffectData points)
         {
             Logging.LogError($"Points cannot be shown with {data}");
             return;
         }
-        IsPlaying = true;
         Object.Active = false;
         Host.Tweens.Sequence(this)
             .Wait(points.Delay)
@@ -35,11 +34,6 @@ public sealed class Color2ScoreTip : AutoInstanceEffectBase
                 ScoreAnimation.Play("show");
             })
             .Wait(Seconds)
-            .Call(() =>
-            {
-                IsPlaying = false;
-                Object.Active = false;
-                onEnd?.Invoke();
-            });
+            .Call(() => Object.Active = false);
     }
 }

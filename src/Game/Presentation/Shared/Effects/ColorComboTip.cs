@@ -10,16 +10,14 @@ namespace Lumaret.Presentation.Shared;
 /// <summary>The streak's number, where lines were cleared.</summary>
 public sealed class ColorComboTip : EffectBase
 {
-    private const float ShakeSeconds = 0.1f, EndSeconds = 0.3f, ShownSeconds = 2.3f;
-
-    private Tween? show;
+    private const float ShakeSeconds = 0.1f, ShownSeconds = 2.3f;
 
     /// <summary>On the object that is hidden between two shows.</summary>
     public required Animator Animator { get; set; }
 
     public required Label Number { get; set; }
 
-    public override void ShowEffect(EffectDataBase? data, Action? onEnd)
+    public override void ShowEffect(EffectDataBase? data)
     {
         if (data is not ComboEffectData combo)
         {
@@ -29,16 +27,22 @@ public sealed class ColorComboTip : EffectBase
         if (combo.CurStreakNum > 2)
             GameEntry.Event.Fire(this, VibrationEvent.Create(VibrationTypeEnum.ContinuousClear).SetTriggerTimes(combo.CurStreakNum));
 
-        show?.Stop();
-        Animator.Object.Active = false;
+        HideEffect(); // the last one may still be seen
         Object.Position = combo.LocalPosition;
-        show = Host.Tweens.Sequence(this)
+        Host.Tweens.Sequence(this)
             .Wait(combo.Delay)
             .Call(() => Begin(combo.CurStreakNum))
-            .Wait(ShownSeconds)
-            .Call(() => Animator.Object.Active = false);
-        this.AttachTimer(combo.Delay + ShakeSeconds, () => Shake(combo));
-        this.AttachTimer(combo.Delay + EndSeconds, onEnd);
+            .Wait(ShakeSeconds)
+            .Call(() => Shake(combo))
+            .Wait(ShownSeconds - ShakeSeconds)
+            .Call(HideEffect);
+    }
+
+    /// <summary>The tip itself stays active: only one level's is.</summary>
+    public override void HideEffect()
+    {
+        Host.Tweens.Stop(this);
+        Animator.Object.Active = false;
     }
 
     private void Begin(int streak)

@@ -11,8 +11,6 @@ public sealed class ColorNewBestTip : EffectBase
 
     private static readonly Vector2 Bend = new(113, 221);
 
-    private Tween? show;
-
     public required Animator NewBestAnimator { get; set; }
 
     /// <summary>Moves the crown until it flies.</summary>
@@ -26,20 +24,22 @@ public sealed class ColorNewBestTip : EffectBase
     /// <summary>The scale at which the crown is as large as that in the top bar.</summary>
     public float EndScale { get; set; } = 0.27f;
 
-    public override void ShowEffect(EffectDataBase? data, Action? onEnd)
+    public override void ShowEffect(EffectDataBase? data)
     {
-        show?.Stop();
-        show = Host.Tweens.Sequence(this)
+        HideEffect(); // the last one may still be on its way
+        Host.Tweens.Sequence(this)
             .Wait(data?.Delay ?? 0)
             .Call(Announce)
             .Wait(CrownRests)
             .Call(FlyToTopBar)
             .Wait(ResetSeconds)
-            .Call(() =>
-            {
-                Object.Active = false;
-                onEnd?.Invoke();
-            });
+            .Call(() => Object.Active = false);
+    }
+
+    public override void HideEffect()
+    {
+        base.HideEffect();
+        Crown.StopTweens(); // it would still arrive
     }
 
     private void Announce()
@@ -47,7 +47,6 @@ public sealed class ColorNewBestTip : EffectBase
         AudioManager.Instance.PlayGamingNewScoreAudio();
         Object.Active = true;
         NewBestAnimator.Play("color_banner_newbest_1");
-        Crown.StopTweens(); // the last one may still be on its way
         Crown.Active = true;
         CrownAnimator.Play("color_crown_fly");
     }

@@ -6,17 +6,14 @@ namespace Lumaret.Presentation.Shared;
 /// <summary>No group fits any more. Nothing can be touched until it is hidden.</summary>
 public sealed class ColorNoPlaceTip : EffectBase
 {
-    private const float FadeSeconds = 0.2f, Seconds = 0.5f;
+    private const float FadeSeconds = 0.2f;
 
     public required CanvasGroup NoPlaceLeft { get; set; }
 
-    public override void ShowEffect(EffectDataBase? data, Action? onEnd)
+    public override void ShowEffect(EffectDataBase? data)
     {
         Object.Active = true;
         NoPlaceLeft.Alpha = 0;
         NoPlaceLeft.FadeTo(1, FadeSeconds).Eased(Ease.Linear);
-        this.AttachTimer(Seconds, onEnd);
     }
-
-    public override void HideEffect() => Object.Active = false;
 }

@@ -10,18 +10,18 @@ public sealed class ColorUnbelievableTip : EffectBase
 
     public required Animator Animator { get; set; }
 
-    public override void ShowEffect(EffectDataBase? data, Action? onEnd) => Host.Tweens.Sequence(this)
-        .Wait(data?.Delay ?? 0)
-        .Call(() =>
-        {
-            ChessBoardUIController.Instance?.ShowUnbelievableDissolve();
-            Object.Active = true;
-            Animator.Play("show");
-        })
-        .Wait(Seconds)
-        .Call(() =>
-        {
-            Object.Active = false;
-            onEnd?.Invoke();
-        });
+    public override void ShowEffect(EffectDataBase? data)
+    {
+        HideEffect(); // the last one may still be seen
+        Host.Tweens.Sequence(this)
+            .Wait(data?.Delay ?? 0)
+            .Call(() =>
+            {
+                ChessBoardUIController.Instance?.ShowUnbelievableDissolve();
+                Object.Active = true;
+                Animator.Play("show");
+            })
+            .Wait(Seconds)
+            .Call(() => Object.Active = false);
+    }
 }

@@ -6,22 +6,21 @@ public abstract class EffectBase : Component
     /// <summary>The row that it was loaded from.</summary>
     public EffectInfo CurEffectInfo { get; private set; } = EffectInfo.None;
 
-    public virtual void Init(EffectInfo effectInfo) => CurEffectInfo = effectInfo;
+    public void Init(EffectInfo effectInfo) => CurEffectInfo = effectInfo;
 
-    /// <param name="onEnd">Called when the effect has done what others wait for. It may still be fading.</param>
-    public virtual void ShowEffect(EffectDataBase? data, Action? onEnd) { }
+    public virtual void ShowEffect(EffectDataBase? data) { }
 
-    public virtual void HideEffect() { }
+    /// <summary>Ends it wherever it is, even before it has begun.</summary>
+    public virtual void HideEffect()
+    {
+        Host.Tweens.Stop(this);
+        Object.Active = false;
+    }
 }
 
 /// <summary>An effect of which several can play side by side.</summary>
-public interface IAutoInstance
+public abstract class AutoInstanceEffectBase : EffectBase
 {
     /// <summary>Whether it is busy, so that the next show needs another copy.</summary>
-    bool IsPlaying { get; }
-}
-
-public abstract class AutoInstanceEffectBase : EffectBase, IAutoInstance
-{
-    public bool IsPlaying { get; protected set; }
+    public bool IsPlaying => Host.Tweens.IsMoving(this);
 }

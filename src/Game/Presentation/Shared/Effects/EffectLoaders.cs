@@ -24,91 +24,19 @@ public sealed class SingleEffectPrefabLoader<T> : BaseEffectLoader where T : Eff
     public override EffectBase? GetCurStatePrefab() => effect ??= load();
 }
 
-/// <summary>Always the same effect, in as many copies as play at a time.</summary>
-public sealed class SingleEffectAutoInstance<T> : BaseEffectLoader where T : EffectBase, IAutoInstance
-{
-    private readonly EffectCopies<T> copies;
-
-    public SingleEffectAutoInstance(SceneObject parent, EffectInfo info) => copies = new EffectCopies<T>(parent, info);
-
-    public override EffectBase? GetCurStatePrefab() => copies.GetIdle();
-}
-
-/// <summary>An effect for each level of the classic screen. A level without one keeps the last.</summary>
-public abstract class MultiLevelEffectPrefabLoader<T>(SceneObject parent) : BaseEffectLoader where T : EffectBase
-{
-    private readonly Dictionary<GameUILevel, T> effects = [];
-
-    protected T? Current { get; private set; }
-
-    public override EffectBase? GetCurStatePrefab() => Current;
-
-    public virtual void ChangeUILevel(GameUILevel level)
-    {
-        if (GetPrefab(level) is not { } next)
-            return;
-        foreach (var effect in effects.Values)
-            effect.Object.Active = effect == next;
-        Current = next;
-    }
-
-    /// <summary>The effect of a level, loaded if it has not been.</summary>
-    public T? GetPrefab(GameUILevel level)
-    {
-        if (!effects.TryGetValue(level, out var effect) && GetEffectInfo(level) is { } info && (effect = EffectManager.LoadEffect<T>(info, parent)) != null)
-            effects.Add(level, effect);
-        return effect;
-    }
-
-    protected abstract EffectInfo? GetEffectInfo(GameUILevel level);
-}
-
-/// <summary>An effect for each level, in as many copies as play at a time.</summary>
-public abstract class MultiLevelEffectAutoInstanceLoader<T>(SceneObject parent) : BaseEffectLoader where T : EffectBase, IAutoInstance
-{
-    private EffectCopies<T>? copies;
-
-    public override EffectBase? GetCurStatePrefab() => copies?.GetIdle();
-
-    public void ChangeUILevel(GameUILevel level)
-    {
-        if (GetEffectInfo(level) is not { } info)
-            return;
-        copies?.Destroy();
-        copies = new EffectCopies<T>(parent, info);
-    }
-
-    protected abstract EffectInfo? GetEffectInfo(GameUILevel level);
-}
-
-/// <summary>The streak's number.</summary>
-public sealed class ColorComboLoader : MultiLevelEffectPrefabLoader<EffectBase>
-{
-    public ColorComboLoader(SceneObject parent) : base(parent)
-    {
-        foreach (var level in EffectResourceManager.Instance.ComboEffectInfos.Keys)
-            GetPrefab(level); // a streak begins in the middle of a game, where loading would be felt
-        ChangeUILevel(GameUILevelManager.FirstLevel);
-    }
-
-    protected override EffectInfo? GetEffectInfo(GameUILevel level) => EffectResourceManager.Instance.ComboEffectInfos.GetValueOrDefault(level);
-}
-
-/// <summary>All instances of an effect. The first is there from the beginning.</summary>
-internal sealed class EffectCopies<T> where T : EffectBase, IAutoInstance
+/// <summary>Always the same effect, in as many copies as play at a time. The first is there from the beginning.</summary>
+public sealed class SingleEffectAutoInstance<T> : BaseEffectLoader where T : AutoInstanceEffectBase
 {
     private readonly List<T> copies = [];
     private readonly Func<T?> load;
 
-    public EffectCopies(SceneObject parent, EffectInfo info)
+    public SingleEffectAutoInstance(SceneObject parent, EffectInfo info)
     {
         load = () => EffectManager.LoadEffect<T>(info, parent);
         Add();
     }
 
-    public T? GetIdle() => copies.Find(static copy => !copy.IsPlaying) ?? Add();
-
-    public void Destroy() => copies.ForEach(static copy => copy.Object.Destroy());
+    public override EffectBase? GetCurStatePrefab() => copies.Find(static copy => !copy.IsPlaying) ?? Add();
 
     private T? Add()
     {
@@ -116,5 +44,32 @@ internal sealed class EffectCopies<T> where T : EffectBase, IAutoInstance
         if (copy != null)
             copies.Add(copy);
         return copy;
+    }
+}
+
+/// <summary>The streak's number, in the look of the classic screen's level. A level without one keeps the last.</summary>
+public sealed class ColorComboLoader : BaseEffectLoader
+{
+    private readonly Dictionary<GameUILevel, EffectBase> effects = [];
+    private EffectBase? current;
+
+    public ColorComboLoader(SceneObject parent)
+    {
+        // All at once: a streak begins in the middle of a game, where loading would be felt.
+        foreach (var (level, info) in EffectResourceManager.Instance.ComboEffectInfos)
+            if (EffectManager.LoadEffect<EffectBase>(info, parent) is { } effect)
+                effects.Add(level, effect);
+        ChangeUILevel(GameUILevelManager.FirstLevel);
+    }
+
+    public override EffectBase? GetCurStatePrefab() => current;
+
+    public void ChangeUILevel(GameUILevel level)
+    {
+        if (!effects.TryGetValue(level, out var next))
+            return;
+        foreach (var effect in effects.Values)
+            effect.Object.Active = effect == next;
+        current = next;
     }
 }

@@ -28,12 +28,12 @@ public static class EffectManager
         return null;
     }
 
-    public static void ShowEffect(EffectBase? effect, EffectDataBase? data = null, Action? onEnd = null)
+    public static void ShowEffect(EffectBase? effect, EffectDataBase? data = null)
     {
         if (effect == null)
             Logging.LogError("EffectBase is null");
         else
-            effect.ShowEffect(data, onEnd);
+            effect.ShowEffect(data);
     }
 
     public static void HideEffect(EffectBase? effect) => effect?.HideEffect();

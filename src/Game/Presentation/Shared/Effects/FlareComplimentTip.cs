@@ -5,14 +5,12 @@ using Lumaret.Presentation.Classic;
 namespace Lumaret.Presentation.Shared;
 
 /// <summary>A word of praise in the colour of the group that has cleared the lines. The more lines, the more it makes of itself.</summary>
-public sealed class FlareComplimentTip : EffectBase, IAutoInstance
+public sealed class FlareComplimentTip : AutoInstanceEffectBase
 {
     private const float Seconds = 1;
 
     // By colour. What is not dealt looks like the last.
     private static readonly string[] Styles = ["praise_blue", "praise_purple", "praise_red", "praise_yellow", "praise_green"];
-
-    public bool IsPlaying { get; private set; }
 
     public required Animator Animator { get; set; }
 
@@ -24,25 +22,19 @@ public sealed class FlareComplimentTip : EffectBase, IAutoInstance
     /// <summary>For the highest praise only.</summary>
     public required Particles Party { get; set; }
 
-    public override void ShowEffect(EffectDataBase? data, Action? onEnd)
+    public override void ShowEffect(EffectDataBase? data)
     {
         if (data is not ComboEffectData combo)
         {
             Logging.LogError($"A compliment cannot be shown with {data}");
             return;
         }
-        IsPlaying = true;
         Object.Active = false;
         Host.Tweens.Sequence(this)
             .Wait(combo.Delay)
             .Call(() => Praise(combo))
             .Wait(Seconds)
-            .Call(() =>
-            {
-                IsPlaying = false;
-                Object.Active = false;
-                onEnd?.Invoke();
-            });
+            .Call(() => Object.Active = false);
     }
 
     private void Praise(ComboEffectData combo)

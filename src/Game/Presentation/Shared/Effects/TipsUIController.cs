@@ -58,6 +58,13 @@ public abstract class TipsUIController : Component
 
     public void ShowNewBast(float delay) => Show(TipNewBest, new EffectDataBase(delay));
 
+    /// <summary>A new round begins: nothing that the last one has earned is shown over it.</summary>
+    public void HideAll()
+    {
+        foreach (var tip in Object.AllBelow<EffectBase>(includeInactive: true))
+            tip.HideEffect();
+    }
+
     public void ShowNoPlaceLeft() => Show(TipNoPlaceLeft);
 
     public void HideTipNoPlaceLeft() => EffectManager.HideEffect(TipNoPlaceLeft?.GetCurStatePrefab());
