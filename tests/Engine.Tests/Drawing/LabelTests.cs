@@ -63,7 +63,7 @@ public class LabelTests
     private static Label Make(Host host, string text)
     {
         var label = host.Root.AddChild("label").Add<Label>();
-        label.Style = host.Assets.Get<TextStyle>("greenCaption");
+        label.Style = host.Assets.Get<TextStyle>("plain");
         label.Text = text;
         return label;
     }

@@ -41,27 +41,19 @@ public sealed class AudioManager : SingletonScript<AudioManager>
     // The round's start and end
     public void PlayDefaultStartAudio() => PlayOneShot("defStartAudio0.mp3");
     public void PlayGameOverAudio() => Play("gameOver.mp3", PlaySoundParams.Default);
+    public void PlayJourneyLevelFailAudio() => PlayOneShot("Journey/simplicity_journeyLevelFail.mp3");
     public void PlayNewBestScoreAudio() => PlayOneShot("newRecord.mp3");
     public void PlayFlareScoreMusic() => Play(ScoreGrows, new PlaySoundParams(0.5f, Loop: true));
     public void StopFlareScoreMusic() => GameEntry.Sound.StopSound(ScoreGrows, SoundUtility.UISoundGroup);
     public void PlayButtonAppear() => PlayOneShot("flare_button_appear.mp3");
     public void PlayRewardPopupCountDown() => PlayOneShot("reward_popup_count_down.ogg");
 
-    // Rewards, settings, islands
+    // Rewards and settings
     public void PlayGiftBoxOpen() => PlayOneShot("sound_story_end_gift_box_open.ogg");
     public void PlayBoosterGet() => PlayOneShot("booster_get.ogg", 0.9f);
     public void PlaySettingClickAudio() => PlayOneShot("flare_setting_click.mp3");
-    public void PlayManyDestroyAudio() => PlayOneShot("audio_manyDestroy.mp3");
     public void PlayBuildingCoinFlyAudio() => PlayOneShot("building_coin_fly.ogg");
-
-    // Journey
     public void PlayJourneyCollectToTopAudio() => PlayOneShot("flare_blockToTop.mp3");
-    public void PlayJourneyLevelTipAudio() => PlayOneShot("Journey/simplicity_journeyLevelBannerShow.mp3");
-    public void PlayJourneyLevelCompleteAudio() => PlayOneShot("Journey/simplicity_journeyLevelComplete.mp3");
-    public void PlayJourneyLevelFailAudio() => PlayOneShot("Journey/simplicity_journeyLevelFail.mp3");
-    public void PlayJourneyTovrinGoalAdd() => PlayOneShot("Journey/sound_journey_tovrin_goal_add.ogg");
-    public void PlayJourneyAppleCollected() => PlayOneShot("Journey/sound_journey_apple_goal_add.ogg");
-    public void PlayJourneyBirdGoalAdd() => PlayOneShot("Journey/sound_journey_bird_goal_add.ogg");
 
     private bool IsAllowed(string name) => soundState && name != "" && !GameSetting.Instance.Mute;
 
