@@ -38,8 +38,7 @@ public sealed class BoosterModuleManager : SingletonScript<BoosterModuleManager>
         listener.GenBlockGroupEnd += GenBlockGroupEnd;
         listener.GameOver += GameOver;
         GameEntry.Event.Subscribe<BoosterGetEvent>(OnBoosterGetEvent);
-        foreach (var logic in logics.Values)
-            logic.AddEvent();
+        Each(static logic => logic.AddEvent());
         GameEntry.Event.Fire(this, JBoosterShowEvent.Create(BoosterGroupData.BoosterDataArray));
     }
 
@@ -56,8 +55,7 @@ public sealed class BoosterModuleManager : SingletonScript<BoosterModuleManager>
         listener.GameOver -= GameOver;
         listener = null;
         GameEntry.Event.Unsubscribe<BoosterGetEvent>(OnBoosterGetEvent);
-        foreach (var logic in logics.Values)
-            logic.RemoveEvent();
+        Each(static logic => logic.RemoveEvent());
     }
 
     /// <summary>Whether the player may turn the groups of the tray just now.</summary>
@@ -79,8 +77,7 @@ public sealed class BoosterModuleManager : SingletonScript<BoosterModuleManager>
 
     private void GameStart()
     {
-        foreach (var logic in logics.Values)
-            logic.GameStart();
+        Each(static logic => logic.GameStart());
         BoosterGroupData.GameStart();
         Recorder.RecordBoosterCountOnStart(BoosterGroupData.BoosterDataArray.Values);
     }
@@ -92,34 +89,20 @@ public sealed class BoosterModuleManager : SingletonScript<BoosterModuleManager>
         Recorder.RecordBoosterCountOnStart(BoosterGroupData.BoosterDataArray.Values);
     }
 
-    private void BeforePutBlockGroup()
-    {
-        foreach (var logic in logics.Values)
-            logic.BeforePutBlockGroup();
-    }
+    private void BeforePutBlockGroup() => Each(static logic => logic.BeforePutBlockGroup());
 
-    private void AfterPutBlockGroup(BaseBlockGroupEntityData group)
-    {
-        foreach (var logic in logics.Values)
-            logic.AfterPutBlockGroup(group);
-    }
+    private void AfterPutBlockGroup(BaseBlockGroupEntityData group) => Each(logic => logic.AfterPutBlockGroup(group));
 
-    private void GenBlockGroup()
-    {
-        foreach (var logic in logics.Values)
-            logic.GenBlockGroup();
-    }
+    private void GenBlockGroup() => Each(static logic => logic.GenBlockGroup());
 
-    private void GenBlockGroupEnd()
-    {
-        foreach (var logic in logics.Values)
-            logic.GenBlockGroupEnd();
-    }
+    private void GenBlockGroupEnd() => Each(static logic => logic.GenBlockGroupEnd());
 
-    private void GameOver()
+    private void GameOver() => Each(static logic => logic.GameOver());
+
+    private void Each(Action<BoosterLogic> step)
     {
         foreach (var logic in logics.Values)
-            logic.GameOver();
+            step(logic);
     }
 
     private void OnBoosterGetEvent(object? sender, BoosterGetEvent happened)

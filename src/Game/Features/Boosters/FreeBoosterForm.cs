@@ -15,7 +15,6 @@ public sealed class FreeBoosterForm : UGuiForm
 {
     private RewardOffer offer = new(RewardOfferKind.FreeBooster);
     private FreeBoosterFormData? data;
-    private int reward;
 
     public required Button CollectButton { get; set; }
 
@@ -48,7 +47,7 @@ public sealed class FreeBoosterForm : UGuiForm
             Close(ignoreFade: true);
             return;
         }
-        (offer, reward) = (new RewardOffer(RewardOfferKind.FreeBooster), 0);
+        offer = new RewardOffer(RewardOfferKind.FreeBooster);
         Count.Text = EffectCount.Text = $"X{data.BoosterData.RvRewardCount}";
         (RootGo.Active, EffectRootGo.Active) = (true, false);
         base.OnOpen(userData);
@@ -89,8 +88,7 @@ public sealed class FreeBoosterForm : UGuiForm
     {
         if (data == null)
             return;
-        reward = data.BoosterData.RvRewardCount;
-        data.BoosterData.Owed = reward;
+        data.BoosterData.Owed = data.BoosterData.RvRewardCount;
         data.BoosterData.SaveData();
         NVReporterManager.Instance.BoosterRewardSuccess();
         Record(OptRvAction.WatchAndClose);
@@ -116,10 +114,9 @@ public sealed class FreeBoosterForm : UGuiForm
 
     private void Pay()
     {
-        if (data == null || reward == 0)
+        if (data is not { BoosterData: { Owed: > 0 } booster })
             return;
-        GameEntry.Event.Fire(this, BoosterGetEvent.Create(data.BoosterData.boosterType, BoosterGetFromType.RewardVideo, reward));
-        reward = 0;
+        GameEntry.Event.FireNow(this, BoosterGetEvent.Create(booster.boosterType, BoosterGetFromType.RewardVideo, booster.Owed));
         AudioManager.Instance.PlayBoosterGet();
     }
 
