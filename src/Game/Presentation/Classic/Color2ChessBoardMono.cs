@@ -10,7 +10,10 @@ public sealed class Color2ChessBoardMono : ChessBoardMono
 
     public override void PlayRestartAnimation(int[,] boardArr, Action onDone)
     {
-        GameUIController.Instance?.TipsUIController.HideAll(); // a player in the settings can be faster than they
+        // A player in the settings can be faster than what the last round has set off.
+        GameUIController.Instance?.TipsUIController.HideAll();
+        HighStreakAni.Play("color_board_start");
+        Party.Clear();
         onDone();
     }
 

@@ -111,13 +111,14 @@ public sealed class TipTests : IDisposable
     {
         Tips.ShowNewBast(0);
         Tips.ShowNoPlaceLeft();
-        Tips.ShowUnbelievable(secondsLater + 0.2f);
+        Tips.ShowUnbelievable(0);
         Tips.ShowCompliment(2, default, secondsLater + 0.2f, 2, 1, isPlaySound: true);
         Tips.ShowScore([1], 10, 1, default, secondsLater + 0.2f);
         Tips.TryShowComboEffect(1, 1, 3, default);
         screen.Host.Run(secondsLater);
         screen.Fire(GameReplayEvent.Create());
         screen.Host.Step();
+        Assert.NotEqual("color_board_clearboard", screen.Find("whole").Get<Animator>().Playing); // its gold goes as well
         Played.Clear();
         for (int i = 0; i < 20; i++)
         {
