@@ -16,15 +16,15 @@ public sealed class WidgetTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Theory]
-    [InlineData(540, 960, 2, 1920, 1090.31f)]
+    [InlineData(540, 960, 2, 1920, 1080)]
     [InlineData(1080, 2400, 1, 2400, 1362.89f)]
     [InlineData(1536, 2048, 0.9375f, 1440, 1080)]
-    public void Drags_follow_the_finger_after_each_resize(int width, int height, float unitsPerPixel, float realHeight, float backgroundWidth)
+    public void The_design_fits_each_window(int width, int height, float unitsPerPixel, float realHeight, float backgroundWidth)
     {
         using var other = new HeadlessHost(new HostSetup { Width = width, Height = height });
         var adapter = Adapter.Instance;
         Assert.Equal((unitsPerPixel, realHeight), (adapter.OnDragDelta, adapter.RealResolutionHeight));
-        Assert.Equal(Math.Min(backgroundWidth, realHeight <= 1920 ? 1080 : backgroundWidth), adapter.BgSizeDelta.X, 0.01f);
+        Assert.Equal(backgroundWidth, adapter.BgSizeDelta.X, 0.01f);
     }
 
     [Theory]

@@ -13,10 +13,6 @@ public sealed class Adapter : Singleton<Adapter>
 
     public float ScreenScale => screen.PixelSize.Y / screen.PixelSize.X;
 
-    public float DesignResolutionWidth => Screen.Design.X;
-
-    public float DesignResolutionHeight => Screen.Design.Y;
-
     public float RealResolutionWidth => Screen.Design.X;
 
     /// <summary>The window's height when its width is that of the design.</summary>
