@@ -90,6 +90,9 @@ public sealed class TipTests : IDisposable
         Assert.Equal(screen.UI.TopUIController.GetBestScoreCrownTran().ToWorld(default), crown.ToWorld(default));
         screen.Host.Run(2);
         Assert.False(screen.Find("new_best_tip").Active);
+        Tips.ShowNewBast(0);
+        screen.Host.Run(0.5f);
+        Assert.Equal(0, crown.Position.X); // the next one begins over the ribbon again
     }
 
     [Fact]
