@@ -63,6 +63,19 @@ public sealed class TipTests : IDisposable
     }
 
     [Fact]
+    public void Praise_at_the_edge_stays_on_the_screen()
+    {
+        Tips.ShowCompliment(4, new Vector2(250, 0), 0, 2, 1, isPlaySound: false);
+        var word = screen.Find("compliment_tip").Find("word")!;
+        for (int i = 0; i < 10; i++)
+        {
+            screen.Host.Run(0.05f);
+            float end = word.ToWorld(new Vector2(word.Get<Label>().TextWidth / 2, 0)).X;
+            Assert.InRange(end, 0, Screen.Design.X / 2);
+        }
+    }
+
+    [Fact]
     public void Points_that_follow_quickly_get_a_tip_of_their_own_which_is_used_again()
     {
         var parent = screen.Find("points");

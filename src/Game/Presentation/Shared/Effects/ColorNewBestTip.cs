@@ -9,6 +9,9 @@ public sealed class ColorNewBestTip : EffectBase
 {
     private const float CrownRests = 1.26f, FlightSeconds = 0.65f, TurnSeconds = 0.3f, ResetSeconds = 2, TailSeconds = 0.025f;
 
+    /// <summary>The scale at which the crown is as large as that in the top bar.</summary>
+    private const float EndScale = 0.27f;
+
     private static readonly Vector2 Bend = new(113, 221);
 
     public required Animator NewBestAnimator { get; set; }
@@ -20,9 +23,6 @@ public sealed class ColorNewBestTip : EffectBase
 
     /// <summary>Sparks that fly after the crown, one behind the other.</summary>
     public required SceneObject[] CrownTail { get; set; }
-
-    /// <summary>The scale at which the crown is as large as that in the top bar.</summary>
-    public float EndScale { get; set; } = 0.27f;
 
     public override void ShowEffect(EffectDataBase? data)
     {

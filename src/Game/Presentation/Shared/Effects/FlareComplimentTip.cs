@@ -9,6 +9,9 @@ public sealed class FlareComplimentTip : AutoInstanceEffectBase
 {
     private const float Seconds = 1;
 
+    /// <summary>How much wider than its letters the word becomes for a moment, with its outline. It stays on the screen.</summary>
+    private const float MostScale = 1.4f;
+
     // By colour. What is not dealt looks like the last.
     private static readonly string[] Styles = ["praise_blue", "praise_purple", "praise_red", "praise_yellow", "praise_green"];
 
@@ -50,7 +53,8 @@ public sealed class FlareComplimentTip : AutoInstanceEffectBase
         Word.Text = word;
         Word.Style = Host.Assets.Get<TextStyle>(Styles[Math.Clamp(combo.CurClearColorId, 0, Styles.Length - 1)]);
         Sparks.Colour = BlockManager.ColourOf(combo.CurClearColorId);
-        Object.Position = combo.LocalPosition;
+        float room = Math.Max((Screen.Design.X - Word.TextWidth * MostScale) / 2, 0);
+        Object.Position = combo.LocalPosition with { X = Math.Clamp(combo.LocalPosition.X, -room, room) };
         Object.Active = true;
         Animator.Play(state);
         if (state == "amazing")
