@@ -19,7 +19,4 @@ public sealed class ManualClock(DateTimeOffset start) : TimeProvider
         now += time;
         elapsedTicks += time.Ticks;
     }
-
-    /// <summary>Sets the clock on the wall, as a player may; the time between two moments stays what it is.</summary>
-    public void Set(DateTimeOffset time) => now = time;
 }

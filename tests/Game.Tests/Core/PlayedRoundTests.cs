@@ -8,7 +8,7 @@ namespace Lumaret.Tests.Core;
 /// <summary>Plays as a player does: with the pointer, on the classic screen.</summary>
 public sealed class PlayedRoundTests : IDisposable
 {
-    private readonly HeadlessHost host = new(new HostSetup { Components = [typeof(Program).Assembly], Seed = 7 });
+    private readonly HeadlessHost host = new(new HostSetup { Components = [typeof(Program).Assembly], Seed = 7, Clock = new ReadingClock() });
     private readonly GameData data;
 
     public PlayedRoundTests()

@@ -7,7 +7,7 @@ namespace Lumaret.Tests.Core;
 
 public sealed class TutorialTests : IDisposable
 {
-    private readonly HeadlessHost host = new(new HostSetup { Components = [typeof(Program).Assembly], Seed = 7 });
+    private readonly HeadlessHost host = new(new HostSetup { Components = [typeof(Program).Assembly], Seed = 7, Clock = new ReadingClock() });
     private readonly GameData data = new();
     private readonly MainGameGuidance tutorial = new();
     private bool isComplete;

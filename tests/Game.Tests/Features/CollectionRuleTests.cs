@@ -1,14 +1,13 @@
 using Lumaret.Features;
 using Lumaret.Generation;
 using Lumaret.Startup;
-using Lumaret.Tests.Startup;
 
 namespace Lumaret.Tests.Features;
 
 /// <summary>How many stars the trays bring, and what the gift boxes need and hold.</summary>
 public sealed class CollectionRuleTests : IDisposable
 {
-    private readonly TestClock clock = new();
+    private readonly ReadingClock clock = new();
     private readonly HeadlessHost host;
     private readonly BlockGeneratorData round = new() { HistoryBestScore = 1000, CurScore = 500 };
 

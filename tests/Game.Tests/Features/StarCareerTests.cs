@@ -17,7 +17,7 @@ public sealed class StarCareerTests
     [Fact]
     public async Task The_first_stars_lead_to_a_turned_group()
     {
-        using var host = new HeadlessHost(LumaretGame.Setup with { Seed = 5 });
+        using var host = new HeadlessHost(LumaretGame.Setup with { Seed = 5, Clock = new ReadingClock() });
         var hand = await Begin(host);
         for (int moves = 0; Stars.IsFirstCollect && moves < 300; moves++)
         {
@@ -52,7 +52,7 @@ public sealed class StarCareerTests
     [InlineData(2)]
     public async Task No_star_and_no_booster_is_lost_or_counted_twice(int seed)
     {
-        using var host = new HeadlessHost(LumaretGame.Setup with { Seed = seed });
+        using var host = new HeadlessHost(LumaretGame.Setup with { Seed = seed, Clock = new ReadingClock() });
         var hand = await Begin(host);
         int cleared = 0, won = 0;
         GameEntry.Event.Subscribe<CollectEffectShowEvent>((_, stars) => cleared += stars.CollectBlock.Count);

@@ -1,7 +1,6 @@
 using Lumaret.Bench.Bots;
 using Lumaret.Core;
 using Lumaret.Generation;
-using Lumaret.Generation.Weapons;
 using Lumaret.Startup;
 
 namespace Lumaret.Tests.Generation;
@@ -125,7 +124,6 @@ public sealed class OfferRoadTests
     {
         var host = new HeadlessHost(new HostSetup { Seed = seed, Clock = new ReadingClock() });
         GameEntry.GameMode = GameMode.Editor; // nobody is told of these rounds
-        WeaponSetting.Instance.AllowtTimeout = true; // or a busy machine would play other rounds
         ReadTables();
         return host;
     }

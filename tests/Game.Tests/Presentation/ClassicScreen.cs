@@ -18,7 +18,7 @@ internal sealed class ClassicScreen : IDisposable
     /// <param name="isFresh">Whether a round is set up; else the saved one goes on.</param>
     public ClassicScreen(string board = "", int[]? tray = null, int streak = -1, string? dataFolder = null, bool isFresh = true)
     {
-        Host = new HeadlessHost(LumaretGame.Setup with { DataFolder = dataFolder, Seed = 3 });
+        Host = new HeadlessHost(LumaretGame.Setup with { DataFolder = dataFolder, Seed = 3, Clock = new ReadingClock() });
         LumaretGame.Start(Host);
         // All said before the first frame, which may lead into the tutorial.
         Data = Host.Procedures.GetProcedure<ProcedureGameMain>().GetGameData();

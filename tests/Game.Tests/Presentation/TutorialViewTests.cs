@@ -8,7 +8,7 @@ public sealed class TutorialViewTests : IDisposable
 {
     private static readonly Vector2 Group = new(0, -598);
 
-    private readonly HeadlessHost host = new(LumaretGame.Setup with { Seed = 3 });
+    private readonly HeadlessHost host = new(LumaretGame.Setup with { Seed = 3, Clock = new ReadingClock() });
 
     public TutorialViewTests()
     {

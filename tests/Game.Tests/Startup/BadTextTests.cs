@@ -30,7 +30,7 @@ public class BadTextTests
     [InlineData("""{"difficulty_script": 5, "user_layering": {}, "difficulty_strategy": [{}], "when_drama": [null], "endless_mode_rule": [{"When": 3}], "BoardData": [{"When": {"round_count": "x"}}], "block_weight": [{}], "selectRuleId": 4, "When": [], "collectionReward": [{}], "optimized_items_list": 1, "laugh_in_classic": {"streak_times": 3}}""")]
     public void A_round_is_played_to_its_end(string text)
     {
-        using var host = new HeadlessHost(LumaretGame.Setup with { Seed = 3 });
+        using var host = new HeadlessHost(LumaretGame.Setup with { Seed = 3, Clock = new ReadingClock() });
         var settings = host.Single<RemoteConfiguration>();
         foreach (var topic in typeof(NavrelTopic).GetFields(BindingFlags.Public | BindingFlags.Static))
             foreach (string variation in Variations)
@@ -54,7 +54,7 @@ public class BadTextTests
     public void A_player_goes_on_without_the_values_that_are_damaged(string text)
     {
         using var folder = new TemporaryFolder();
-        var setup = LumaretGame.Setup with { Seed = 3, DataFolder = folder.Path };
+        var setup = LumaretGame.Setup with { Seed = 3, DataFolder = folder.Path, Clock = new ReadingClock() };
         using (var host = new HeadlessHost(setup))
         {
             LumaretGame.Start(host);

@@ -6,7 +6,7 @@ namespace Lumaret.Tests.Startup;
 /// <summary>When all who copy settings read them again, and when only some.</summary>
 public sealed class RefreshTests : IDisposable
 {
-    private readonly TestClock clock = new();
+    private readonly ReadingClock clock = new();
     private readonly HeadlessHost host;
     private readonly ProcedureNavrel settings = new();
     private int fullRefreshes;

@@ -4,7 +4,7 @@ namespace Lumaret.Tests.Startup;
 
 public sealed class ServicesTests : IDisposable
 {
-    private readonly TestClock clock = new();
+    private readonly ReadingClock clock = new();
     private readonly HeadlessHost host;
 
     public ServicesTests()

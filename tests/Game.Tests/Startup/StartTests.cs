@@ -11,7 +11,7 @@ namespace Lumaret.Tests.Startup;
 public sealed class StartTests : IDisposable
 {
     private readonly TemporaryFolder folder = new();
-    private readonly TestClock clock = new();
+    private readonly ReadingClock clock = new();
 
     private string StoreFile => Path.Combine(folder.Path, Host.StoreFile);
 
