@@ -39,8 +39,6 @@ public sealed class Slider : Control
     /// <summary>The value between <see cref="Least"/> and <see cref="Most"/>, from 0 to 1.</summary>
     public float Share => Most > Least ? (value - Least) / (Most - Least) : 0;
 
-    public void RemoveAllListeners() => Changed = null;
-
     protected internal override void OnEnable() => Show();
 
     protected internal override void OnPress(PointerEvent pointer) => Follow(pointer);

@@ -33,8 +33,6 @@ public sealed class Toggle : Control
         Show();
     }
 
-    public void RemoveAllListeners() => Changed = null;
-
     protected internal override void OnEnable() => Show();
 
     protected internal override void OnClick(PointerEvent pointer)
