@@ -9,13 +9,11 @@ public sealed class Mixer(SoundBank bank)
     private readonly Lock gate = new();
     private readonly List<Voice> voices = [];
 
-    public float Volume { get; set; } = 1;
-
     public bool IsPaused { get; set; }
 
     public IVoice Play(string name, float volume, bool repeats, SoundGroup? group)
     {
-        var voice = new Voice(name, group) { Volume = volume, Repeats = repeats };
+        var voice = new Voice(name, volume, repeats, group);
         if (bank.Find(name) is { } samples)
             voice.Begin(samples);
         // A sound that is not ready would come too late to mean anything, but music may begin later.
@@ -47,8 +45,8 @@ public sealed class Mixer(SoundBank bank)
         lock (gate)
         {
             foreach (var voice in voices)
-                voice.Mix(output, Volume);
-            voices.RemoveAll(static v => !v.IsPlaying);
+                voice.Mix(output);
+            voices.RemoveAll(static v => v.IsOver);
         }
         // Many loud sounds at once would crackle: what lies above 0.8 is bent, not cut.
         foreach (ref float sample in output)

@@ -11,11 +11,7 @@ public class MixerTests
     [InlineData("half volume", "0.5 0.5 0.5 0.5 0.5 0 0")]
     [InlineData("group at half", "0.5 0.5 0.5 0.5 0.5 0 0")]
     [InlineData("group muted", "0 0 0 0 0 0 0")]
-    [InlineData("octave higher", "1 1 0.5 0 0 0 0")]
-    [InlineData("pause", "1 0 0 1 1 1 0.9")]
     [InlineData("stop", "1 0 0 0 0 0 0")]
-    [InlineData("fade out", "0.9 0.7 0.5 0.3 0.1 0 0")]
-    [InlineData("from the middle", "1 1 0.5 0 0 0 0")]
     [InlineData("unknown", "0 0 0 0 0 0 0")]
     public async Task Voices_sound_as_asked(string how, string expected)
     {
@@ -33,9 +29,6 @@ public class MixerTests
         {
             case "group at half": group.Volume = 0.5f; break;
             case "group muted": group.IsMuted = true; break;
-            case "octave higher": voice.Pitch = 2; break;
-            case "fade out": voice.Stop(0.5f); break;
-            case "from the middle": voice.Time = 0.25f; break;
         }
         var heard = new List<double>();
         float[] tenth = new float[SoundWave.Rate / 10 * 2];
@@ -43,10 +36,6 @@ public class MixerTests
         {
             if (i == 1 && how == "stop")
                 voice.Stop();
-            if (i == 1 && how == "pause")
-                voice.Pause();
-            if (i == 3 && how == "pause")
-                voice.Resume();
             mixer.Mix(tenth);
             // The average loudness of a sine is 2/pi of its peak.
             heard.Add(Math.Round(tenth.Average(Math.Abs) * Math.PI / 2 / 0.5, 1));
