@@ -31,7 +31,7 @@ public abstract class Form : Component
 
     protected internal virtual void OnOpen(object? userData) { }
 
-    protected internal virtual void OnClose(bool isShutdown, object? userData) { }
+    protected internal virtual void OnClose(bool isShutdown) { }
 
     /// <summary>Closed, and ready to be used again.</summary>
     protected internal virtual void OnRecycle() { }
@@ -125,7 +125,7 @@ public sealed class Forms(Host host)
     }
 
     /// <summary>Closes a form at once. Does nothing when it is not open.</summary>
-    public void Close(Form form, object? userData = null) => Close(form, isShutdown: false, userData);
+    public void Close(Form form) => Close(form, isShutdown: false);
 
     /// <summary>Closes all forms, also those that are still loading.</summary>
     public void CloseAll()
@@ -148,7 +148,7 @@ public sealed class Forms(Host host)
     {
         loading.Clear();
         while (open.Count > 0)
-            Close(open[^1], isShutdown: true, userData: null);
+            Close(open[^1], isShutdown: true);
     }
 
     private void Show(Opening opening)
@@ -169,13 +169,13 @@ public sealed class Forms(Host host)
         Arrange(form.Group);
     }
 
-    private void Close(Form form, bool isShutdown, object? userData)
+    private void Close(Form form, bool isShutdown)
     {
         if (!open.Remove(form))
             return;
         form.Group.Open.Remove(form);
         form.SerialId = 0;
-        host.Try(static c => c.form.OnClose(c.isShutdown, c.userData), (form, isShutdown, userData));
+        host.Try(static c => c.form.OnClose(c.isShutdown), (form, isShutdown));
         form.Object.Active = false;
         if (!form.IsDestroyed)
             closed.Add(form);

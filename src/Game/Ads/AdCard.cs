@@ -84,9 +84,9 @@ public sealed class AdCard : UGuiForm
     }
 
     /// <summary>However it was closed, the game goes on, and whoever waits gets an answer.</summary>
-    protected override void OnClose(bool isShutdown, object? userData)
+    protected override void OnClose(bool isShutdown)
     {
-        base.OnClose(isShutdown, userData);
+        base.OnClose(isShutdown);
         timer?.Cancel();
         fade?.Stop();
         Time.Scale = 1;

@@ -72,9 +72,9 @@ public sealed class CollectionGameOverForm : GameOverFormBase
         Host.Routines.Start(Present(), this);
     }
 
-    protected override void OnClose(bool isShutdown, object? userData)
+    protected override void OnClose(bool isShutdown)
     {
-        base.OnClose(isShutdown, userData);
+        base.OnClose(isShutdown);
         Host.Routines.StopAll(this);
         AudioManager.Instance.StopFlareScoreMusic();
         NormalScoreText.SetScoreImmediately(0);

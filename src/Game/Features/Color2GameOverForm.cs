@@ -20,9 +20,9 @@ public sealed class Color2GameOverForm : PlayAgainForm
     /// <summary>Fills up to the share of the best score that this round has reached.</summary>
     public required Image WayToBest { get; set; }
 
-    protected override void OnClose(bool isShutdown, object? userData)
+    protected override void OnClose(bool isShutdown)
     {
-        base.OnClose(isShutdown, userData);
+        base.OnClose(isShutdown);
         AudioManager.Instance.StopFlareScoreMusic();
         NormalCount.SetScoreImmediately(0);
         NewBestCount.SetScoreImmediately(0);

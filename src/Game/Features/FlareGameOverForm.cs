@@ -5,9 +5,9 @@ namespace Lumaret.Features;
 /// <summary>The round end of the Flare look: a crown comes down, and the score is heard growing.</summary>
 public sealed class FlareGameOverForm : GameOverForm
 {
-    protected override void OnClose(bool isShutdown, object? userData)
+    protected override void OnClose(bool isShutdown)
     {
-        base.OnClose(isShutdown, userData);
+        base.OnClose(isShutdown);
         AudioManager.Instance.StopFlareScoreMusic();
     }
 

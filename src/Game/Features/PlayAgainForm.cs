@@ -48,9 +48,9 @@ public abstract class PlayAgainForm : GameOverFormBase
     }
 
     /// <summary>Also when others have closed it: nothing of this showing may reach into the next.</summary>
-    protected override void OnClose(bool isShutdown, object? userData)
+    protected override void OnClose(bool isShutdown)
     {
-        base.OnClose(isShutdown, userData);
+        base.OnClose(isShutdown);
         GameEntry.Event.Unsubscribe<GameReplayEvent>(OnReplay);
         Host.Routines.StopAll(this);
         GroupNormal.Active = GroupNewBest.Active = false;

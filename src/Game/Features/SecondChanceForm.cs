@@ -68,9 +68,9 @@ public sealed class SecondChanceForm : UGuiForm
         PlayerOptManager.Instance.RecordRvAction(OptRvType.Revive, OptRvAction.ShowWindow);
     }
 
-    protected override void OnClose(bool isShutdown, object? userData)
+    protected override void OnClose(bool isShutdown)
     {
-        base.OnClose(isShutdown, userData);
+        base.OnClose(isShutdown);
         if (!isShutdown)
             Tell(isRevived: false); // others have closed it
     }

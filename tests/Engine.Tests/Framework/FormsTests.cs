@@ -11,7 +11,7 @@ public sealed class NotingForm : Form
 
     protected override void OnOpen(object? userData) => Note($"open {userData}");
 
-    protected override void OnClose(bool isShutdown, object? userData) => Note("close");
+    protected override void OnClose(bool isShutdown) => Note("close");
 
     protected override void OnRecycle() => Note("recycle");
 

@@ -57,9 +57,9 @@ public sealed class FreeBoosterForm : UGuiForm
     }
 
     /// <summary>What has been won is the player's, also when something closes the form before it has arrived.</summary>
-    protected override void OnClose(bool isShutdown, object? userData)
+    protected override void OnClose(bool isShutdown)
     {
-        base.OnClose(isShutdown, userData);
+        base.OnClose(isShutdown);
         EffectRootGo.StopTweens();
         if (!isShutdown)
             Pay();

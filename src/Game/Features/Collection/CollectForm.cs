@@ -99,9 +99,9 @@ public sealed class CollectForm : UGuiForm
         Record(OptRvAction.ShowWindow);
     }
 
-    protected override void OnClose(bool isShutdown, object? userData)
+    protected override void OnClose(bool isShutdown)
     {
-        base.OnClose(isShutdown, userData);
+        base.OnClose(isShutdown);
         Host.Routines.StopAll(this);
         ProgressSlide.Object.StopTweens();
         PutNextBox();

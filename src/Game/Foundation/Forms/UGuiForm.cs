@@ -64,7 +64,7 @@ public abstract class UGuiForm : Form
             FadeIn();
     }
 
-    protected override void OnClose(bool isShutdown, object? userData) => fade?.Stop();
+    protected override void OnClose(bool isShutdown) => fade?.Stop();
 
     protected override void OnDepthChanged(int uiGroupDepth, int depthInUIGroup)
     {

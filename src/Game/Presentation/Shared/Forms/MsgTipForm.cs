@@ -32,9 +32,9 @@ public sealed class MsgTipForm : UGuiForm
             .Call(() => Close());
     }
 
-    protected override void OnClose(bool isShutdown, object? userData)
+    protected override void OnClose(bool isShutdown)
     {
-        base.OnClose(isShutdown, userData);
+        base.OnClose(isShutdown);
         timeline?.Stop(); // the form may open again before its end
     }
 }

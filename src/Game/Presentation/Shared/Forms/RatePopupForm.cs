@@ -69,9 +69,9 @@ public sealed class RatePopupForm : UGuiForm
             ShowStars(HandGO.Position.X);
     }
 
-    protected override void OnClose(bool isShutdown, object? userData)
+    protected override void OnClose(bool isShutdown)
     {
-        base.OnClose(isShutdown, userData);
+        base.OnClose(isShutdown);
         handRun?.Stop();
         toast?.Cancel();
         if (isShutdown)
