@@ -13,9 +13,7 @@ public sealed class Material
     private readonly SKRuntimeShaderBuilder builder; // never disposed: that would end the code, which all copies share
     private readonly Dictionary<string, Sprite> sprites = [];
 
-    private Material(string name, SKRuntimeShaderBuilder builder) => (Name, this.builder) = (name, builder);
-
-    public string Name { get; }
+    private Material(SKRuntimeShaderBuilder builder) => this.builder = builder;
 
     public void Set(string uniform, float value) => builder.Uniforms[uniform] = value;
 
@@ -28,7 +26,7 @@ public sealed class Material
 
     public Material Copy()
     {
-        var copy = new Material(Name, new SKRuntimeShaderBuilder(builder.Effect));
+        var copy = new Material(new SKRuntimeShaderBuilder(builder.Effect));
         foreach (var (uniform, sprite) in sprites)
             copy.Set(uniform, sprite);
         return copy;
@@ -38,7 +36,7 @@ public sealed class Material
     {
         try
         {
-            return new Material(name, SKRuntimeEffect.BuildShader(code));
+            return new Material(SKRuntimeEffect.BuildShader(code));
         }
         catch (SKRuntimeEffectBuilderException e)
         {

@@ -14,8 +14,6 @@ public sealed class DataTableFailedEvent : GameEvent
 {
     public string AssetName { get; internal set; } = "";
 
-    public string Message { get; internal set; } = "";
-
     public object? UserData { get; internal set; }
 
     public override void Clear() => UserData = null;
@@ -40,7 +38,7 @@ public sealed class DataTables(Host host)
         {
             host.Warn($"The table {assetName} cannot be read: {e.Message}");
             var failed = host.Pool.Acquire<DataTableFailedEvent>();
-            (failed.AssetName, failed.Message, failed.UserData) = (assetName, e.Message, userData);
+            (failed.AssetName, failed.UserData) = (assetName, userData);
             host.Events.Fire(this, failed);
         }
     }

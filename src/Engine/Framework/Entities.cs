@@ -46,8 +46,6 @@ public sealed class EntityShownEvent : GameEvent
 public sealed class EntityFailedEvent : GameEvent
 {
     public int Id { get; internal set; }
-
-    public string Message { get; internal set; } = "";
 }
 
 /// <summary>Views of one kind, with the object that holds those not in use.</summary>
@@ -73,8 +71,8 @@ public sealed class Entities(Host host)
         if (!host.Resources.Has(assetName))
         {
             var failed = host.Pool.Acquire<EntityFailedEvent>();
-            (failed.Id, failed.Message) = (id, $"There is no view {assetName}.");
-            host.Warn(failed.Message);
+            failed.Id = id;
+            host.Warn($"There is no view {assetName}.");
             host.Events.Fire(this, failed);
             return null;
         }
