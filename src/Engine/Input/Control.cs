@@ -5,13 +5,4 @@ public abstract class Control : PointerTarget
 {
     /// <summary>When false it still swallows presses, but does nothing.</summary>
     public bool Interactable { get; set; } = true;
-
-    /// <summary>The sound that it makes when operated, or null.</summary>
-    public string? Sound { get; set; }
-
-    protected void PlaySound()
-    {
-        if (Sound != null)
-            Host.Audio.Play(Sound);
-    }
 }

@@ -45,12 +45,6 @@ public sealed class Slider : Control
 
     protected internal override void OnDrag(PointerEvent pointer) => Follow(pointer);
 
-    protected internal override void OnRelease(PointerEvent pointer)
-    {
-        if (Interactable)
-            PlaySound();
-    }
-
     private void Follow(PointerEvent pointer)
     {
         var rect = Object.Rect;

@@ -37,10 +37,8 @@ public sealed class Toggle : Control
 
     protected internal override void OnClick(PointerEvent pointer)
     {
-        if (!Interactable)
-            return;
-        PlaySound();
-        IsOn = !IsOn;
+        if (Interactable)
+            IsOn = !IsOn;
     }
 
     private void Show()
