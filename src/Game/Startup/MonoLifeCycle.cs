@@ -40,8 +40,8 @@ public sealed class MonoLifeCycle : Component
         Try(EsCustomBaseDataManager.Instance.Save);
         Try(WeaponReporter.Instance.OnApplicationPause);
         Try(JourneyReportDataManager.Instance.SaveReportData);
-        Try(() => GameEntry.Procedure.GetProcedure<ProcedureRazazorArov>().OnApplicationPause(true));
-        Try(() => GameEntry.Procedure.GetProcedure<ProcedureGameMain>().OnApplicationPause(true));
+        Try(() => GameEntry.Procedure.GetProcedure<ProcedureRazazorArov>().OnApplicationPause());
+        Try(() => GameEntry.Procedure.GetProcedure<ProcedureGameMain>().OnApplicationPause());
         Try(UpdateSession);
     }
 

@@ -18,7 +18,7 @@ public sealed class ProcedureGameMain : Procedure
 
     public bool IsGuidanceComplete() => mainGame.IsGuidanceComplete();
 
-    public override void OnApplicationPause(bool pauseStatus) => GetGameData().SaveData();
+    public void OnApplicationPause() => GetGameData().SaveData();
 
     protected override void OnInit()
     {

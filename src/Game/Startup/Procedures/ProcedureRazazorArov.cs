@@ -8,7 +8,7 @@ public sealed class ProcedureRazazorArov : Procedure
     private readonly RazazorArov journey = new();
     private bool hasLevels;
 
-    public override void OnApplicationPause(bool pauseStatus) => journey.GameData.SaveAllData();
+    public void OnApplicationPause() => journey.GameData.SaveAllData();
 
     protected override void OnInit()
     {
