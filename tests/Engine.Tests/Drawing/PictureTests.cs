@@ -28,21 +28,14 @@ public class PictureTests
             case "green faded": holder.Add<CanvasGroup>().Alpha = 0.5f; break;
             case "green turned": green.Rotation = 90; break;
         }
-        using var picture = host.Picture();
-        using var pixels = picture.PeekPixels();
-        string Colour(float x)
+        Assert.Equal(expected, string.Join(' ', host.ColoursAt(new(-100, 0), default, new(100, 0)).Select(colour => colour switch
         {
-            var pixel = Vector2.Transform(new Vector2(x, 0), host.Screen.ToPixels);
-            return pixels.GetPixelColor((int)pixel.X, (int)pixel.Y) switch
-            {
-                { Alpha: 0 } => "none",
-                { Alpha: < 200 } => "pale",
-                { Red: > 200 } => "red",
-                { Green: > 200 } => "green",
-                _ => "mixed",
-            };
-        }
-        Assert.Equal(expected, string.Join(' ', Colour(-100), Colour(0), Colour(100)));
+            { Alpha: 0 } => "none",
+            { Alpha: < 200 } => "pale",
+            { Red: > 200 } => "red",
+            { Green: > 200 } => "green",
+            _ => "mixed",
+        })));
     }
 
     private static SceneObject Square(SceneObject parent, float x, SKColor colour)
