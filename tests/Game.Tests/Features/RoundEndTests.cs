@@ -2,6 +2,7 @@ using Lumaret.Core.Events;
 using Lumaret.Features;
 using Lumaret.Startup;
 using Lumaret.Tests.Presentation;
+using Lumaret.Tools;
 
 namespace Lumaret.Tests.Features;
 
@@ -27,7 +28,7 @@ public sealed class RoundEndTests : IDisposable
                 screen.Host.Click(new(0, -334)); // where the button is, before, while and after it is there
             Assert.Equal((round, round, round), (rounds, forms, screen.Data.PlayerData.RoundCount));
             Assert.Equal(0, screen.Data.ScoreData.CurScore);
-            Assert.True(new ScreenPlayer(screen.Host, screen.Data).DropFirstFit());
+            Assert.True(new ClassicHand(screen.Host).Play());
             Assert.True(screen.Data.ScoreData.CurScore > 0);
             screen.Host.Run(1);
         }

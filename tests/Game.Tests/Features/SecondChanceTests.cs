@@ -4,6 +4,7 @@ using Lumaret.Engine.Drawing;
 using Lumaret.Features;
 using Lumaret.Startup;
 using Lumaret.Tests.Presentation;
+using Lumaret.Tools;
 
 namespace Lumaret.Tests.Features;
 
@@ -48,7 +49,7 @@ public sealed class SecondChanceTests : IDisposable
         Assert.Equal(["SecondChanceRewarded"], heard);
         Assert.Equal(score, screen.Data.ScoreData.CurScore);
         Assert.All(screen.Data.GetBottomBlocks(), group => Assert.True(screen.Data.BlockGroupCanPlace(group!.ShapeId)));
-        Assert.True(new ScreenPlayer(screen.Host, screen.Data).DropFirstFit());
+        Assert.True(new ClassicHand(screen.Host).Play());
         Assert.True(screen.Data.ScoreData.CurScore > score);
     }
 

@@ -1,6 +1,7 @@
 using System.Reflection;
 using Lumaret.Core;
 using Lumaret.Startup;
+using Lumaret.Tools;
 using Newtonsoft.Json;
 
 namespace Lumaret.Tests.Startup;
@@ -39,9 +40,10 @@ public class BadTextTests
         var round = host.Procedures.GetProcedure<ProcedureGameMain>().GetGameData();
         round.PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
         host.Run(1.5f);
-        var player = new ScreenPlayer(host, round);
-        while (player.DropFirstFit())
-            host.Run(1);
+        var hand = new ClassicHand(host);
+        while (hand.Play())
+        {
+        }
         host.Run(8);
         Assert.True(GameEntry.UI.HasUIForm(UIFormId.Color2GameOverForm));
     }
@@ -70,7 +72,7 @@ public class BadTextTests
         using var next = new HeadlessHost(setup);
         LumaretGame.Start(next);
         next.Run(1.5f);
-        Assert.True(new ScreenPlayer(next, next.Procedures.GetProcedure<ProcedureGameMain>().GetGameData()).DropFirstFit());
+        Assert.True(new ClassicHand(next).Play());
         next.Run(1);
     }
 }

@@ -5,6 +5,7 @@ using Lumaret.Foundation.Runtime;
 using Lumaret.Presentation.Classic;
 using Lumaret.Startup;
 using Lumaret.Tests.Presentation;
+using Lumaret.Tools;
 
 namespace Lumaret.Tests.Startup;
 
@@ -170,7 +171,7 @@ public sealed class StartTests : IDisposable
         screen.Host.Click(form.Find("again")!.ToWorld(default));
         screen.Host.Run(2);
         Assert.Equal(0, screen.Data.ScoreData.CurScore);
-        Assert.True(new ScreenPlayer(screen.Host, screen.Data).DropFirstFit());
+        Assert.True(new ClassicHand(screen.Host).Play());
         Assert.True(screen.Data.ScoreData.CurScore > 0);
     }
 
@@ -185,7 +186,7 @@ public sealed class StartTests : IDisposable
         {
             host.Run(1.5f);
             var data = host.Procedures.GetProcedure<ProcedureGameMain>().GetGameData();
-            Assert.True(new ScreenPlayer(host, data).DropFirstFit());
+            Assert.True(new ClassicHand(host).Play());
             before = Draw(data);
             host.Run(secondsLater);
             if (isKilled)
