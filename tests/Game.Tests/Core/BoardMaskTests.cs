@@ -1,4 +1,5 @@
 using Lumaret.Core;
+using Lumaret.Tests.Generation.Weapons;
 
 namespace Lumaret.Tests.Core;
 
@@ -10,7 +11,7 @@ public class BoardMaskTests
         var random = new Random(7);
         for (int round = 0; round < 3000; round++)
         {
-            int[,] board = RandomBoard(random, round % 10 / 10.0);
+            int[,] board = Boards.Random(random, mostHitPoints: 9);
             var mask = BoardMask.Of(board);
             var shape = Shapes.Get(random.Next(1, Shapes.Count + 1));
             var fitting = SlowPlaces(board, shape).ToList();
@@ -34,7 +35,7 @@ public class BoardMaskTests
     [Fact]
     public void Searching_allocates_nothing()
     {
-        var mask = BoardMask.Of(RandomBoard(new Random(1), 0.5));
+        var mask = BoardMask.Of(Boards.Random(new Random(1)));
         SumOfLines(mask);
         long before = GC.GetAllocatedBytesForCurrentThread();
         SumOfLines(mask);
@@ -51,26 +52,10 @@ public class BoardMaskTests
         return sum;
     }
 
-    private static int[,] RandomBoard(Random random, double filled)
-    {
-        int[,] board = new int[8, 8];
-        for (int x = 0; x < 8; x++)
-            for (int y = 0; y < 8; y++)
-                board[x, y] = random.NextDouble() < filled ? random.Next(1, 10) : 0;
-        // Nearly full lines, or clearing would hardly ever happen.
-        for (int i = random.Next(3); i > 0; i--)
-        {
-            int line = random.Next(8), gap = random.Next(8);
-            for (int j = 0; j < 8; j++)
-                board[line, j] = j == gap ? 0 : 1;
-        }
-        return board;
-    }
-
     private static IEnumerable<ChessPositionData> SlowPlaces(int[,] board, BlockGroupInformation shape) =>
         from x in Enumerable.Range(0, 8)
         from y in Enumerable.Range(0, 8)
-        where shape.BlocksPosition.All(c => x + c.X is >= 0 and < 8 && y + c.Y is >= 0 and < 8 && board[x + c.X, y + c.Y] == 0)
+        where SlowSearch.Fits(shape.Id, x, y, board)
         select new ChessPositionData(x, y);
 
     private static BoardMask SlowPlace(int[,] before, BlockGroupInformation shape, ChessPositionData at, out int lines)

@@ -92,16 +92,7 @@ internal sealed class ClassicGame : IDisposable
         return false;
     }
 
-    /// <summary>Sets the board by a drawing, top row first, and the tray by shapes, 0 for an empty slot.</summary>
-    public void Set(string board, params int[] tray)
-    {
-        Array.Clear(Data.GetChessBoard());
-        foreach (var (row, line) in board.Split('/').Index())
-            foreach (var (x, cell) in line.Index())
-                Data.GetChessBoard()[x, BoardMask.Size - 1 - row] = cell == '#' ? 1 : 0;
-        for (int slot = 0; slot < tray.Length; slot++)
-            Data.GetBottomBlocks()[slot] = tray[slot] == 0 ? null : BlockGroupData.Create(slot, tray[slot], -1, -1, slot);
-    }
+    public void Set(string board, params int[] tray) => Data.Set(board, tray);
 
     public void Dispose()
     {

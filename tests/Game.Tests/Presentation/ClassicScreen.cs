@@ -3,6 +3,7 @@ using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Presentation.Classic;
 using Lumaret.Startup;
+using Lumaret.Tests.Core;
 
 namespace Lumaret.Tests.Presentation;
 
@@ -99,11 +100,7 @@ internal sealed class ClassicScreen : IDisposable
     /// <summary>Sets the data of a round that is worth 100 points. The views learn of it with the next round.</summary>
     public void Set(string board, int[] tray)
     {
-        foreach (var (row, line) in board.Split('/').Index())
-            foreach (var (x, cell) in line.Index())
-                Data.GetChessBoard()[x, BoardMask.Size - 1 - row] = char.IsDigit(cell) ? cell - '0' : 0;
-        for (int slot = 0; slot < tray.Length; slot++)
-            Data.GetBottomBlocks()[slot] = tray[slot] == 0 ? null : BlockGroupData.Create(slot, tray[slot], -1, -1, slot);
+        Data.Set(board, tray);
         Data.ScoreData.CurScore = 100;
     }
 

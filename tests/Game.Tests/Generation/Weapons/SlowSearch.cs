@@ -74,7 +74,7 @@ internal static class SlowSearch
         return board;
     }
 
-    private static bool Fits(int id, int x, int y, int[,] board)
+    public static bool Fits(int id, int x, int y, int[,] board)
     {
         foreach (var cell in Shapes.Get(id).BlocksPosition)
             if (!IsInside(x + cell.X, y + cell.Y) || board[x + cell.X, y + cell.Y] != 0)
