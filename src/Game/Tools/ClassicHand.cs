@@ -1,6 +1,8 @@
 using System.Numerics;
 using Lumaret.Core;
+using Lumaret.Core.Events;
 using Lumaret.Presentation.Classic;
+using Lumaret.Startup;
 
 namespace Lumaret.Tools;
 
@@ -8,6 +10,7 @@ namespace Lumaret.Tools;
 public sealed class ClassicHand(HeadlessHost host)
 {
     private const int MostFrames = 100;
+    private const int MostPlacements = 200; // some rounds are kind for good, and this player does not tire
     private const float Eagerness = 0.25f;
 
     /// <summary>Starts the game and waits until the classic screen can be played on.</summary>
@@ -92,12 +95,16 @@ public sealed class ClassicHand(HeadlessHost host)
         return true;
     }
 
-    /// <summary>Plays until nothing fits, and begins anew.</summary>
+    /// <summary>Plays until nothing fits or it has been enough, and begins anew.</summary>
     public void PlayRound()
     {
-        while (Play())
-        {
-        }
+        for (int placed = 0; Play(); placed++)
+            if (placed == MostPlacements)
+            {
+                GameEntry.Event.Fire(this, GameReplayEvent.Create());
+                host.Run(1);
+                return;
+            }
         for (int patience = 20; patience > 0; patience--)
         {
             host.Run(0.5f);
