@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Lumaret.Engine.Drawing;
 
 /// <summary>All pictures as they are at one scale.</summary>
-internal sealed class AtlasEdition(GRContext? gpu, float scale) : IDisposable
+internal sealed class AtlasEdition(GRContext? gpu, float scale, TaskScheduler threads) : IDisposable
 {
     private const int PageSize = 2048;
 
@@ -27,7 +27,7 @@ internal sealed class AtlasEdition(GRContext? gpu, float scale) : IDisposable
         drawings.Add(drawing);
         isSorted = false;
         if (gpu != null)
-            drawing.Start();
+            drawing.Start(threads);
     }
 
     /// <summary>Lays all pictures onto the pages, after waiting for them, and shows them from there.</summary>
@@ -60,7 +60,7 @@ internal sealed class AtlasEdition(GRContext? gpu, float scale) : IDisposable
         long start = Stopwatch.GetTimestamp();
         if (!isSorted)
         {
-            drawings.ForEach(static d => d.Start());
+            drawings.ForEach(d => d.Start(threads));
             // From the last on, the tallest first, so that the pages' shelves waste little.
             drawings.Sort(static (a, b) => a.Finish().Part.Height.CompareTo(b.Finish().Part.Height));
             isSorted = true;
@@ -98,6 +98,7 @@ internal sealed class AtlasEdition(GRContext? gpu, float scale) : IDisposable
             var page = pages.Find(p => p.TryReserve(part.Size, out at));
             if (page == null)
             {
+                pages.ForEach(static p => p.Complete()); // takes its time, and the next frame shall lay the next page
                 bool isLarge = part.Width > PageSize / 2 || part.Height > PageSize / 2;
                 page = isLarge ? new AtlasPage(gpu, part.Width, part.Height) : new AtlasPage(gpu, PageSize, PageSize);
                 page.TryReserve(part.Size, out at);
@@ -137,10 +138,10 @@ internal sealed class AtlasEdition(GRContext? gpu, float scale) : IDisposable
 
         public bool IsDone => task.IsCompleted;
 
-        public void Start()
+        public void Start(TaskScheduler threads)
         {
             if (task.Status == TaskStatus.Created)
-                task.Start(TaskScheduler.Default);
+                task.Start(threads);
         }
 
         /// <summary>The image and the part of it to keep.</summary>
