@@ -25,7 +25,7 @@ public class WindowTests
             hand.Play(); // before the first placement there is no round to go on with
             var (slot, cell) = hand.WaitForMove()!.Value;
             var (from, to) = hand.FindWay(slot, cell);
-            return (cell, GameUIController.Instance!.Board.ToWorld(ChessBoardBlocks.BlockPosition(cell.X, cell.Y)), from, to);
+            return (cell, GameUIController.Required.Board.ToWorld(ChessBoardBlocks.BlockPosition(cell.X, cell.Y)), from, to);
         });
 
         using (var game = new RunningGame(desktop, folder.Path))
@@ -37,7 +37,7 @@ public class WindowTests
             await game.Until(() => desktop.Picture().Difference(before, (int)pixel.X, (int)pixel.Y, size: 30) > 0.9);
             Assert.Equal((0, ""), await game.Close());
         }
-        Assert.True(await InRound(folder, _ => GameUIController.Instance!.BoardMask[cell.X, cell.Y]));
+        Assert.True(await InRound(folder, _ => GameUIController.Required.BoardMask[cell.X, cell.Y]));
     }
 
     [Fact]
@@ -64,7 +64,7 @@ public class WindowTests
             var booster = host.Root.Find("booster_rotate")!.ToWorld(default);
             host.Click(booster);
             host.Run(0.2f);
-            var group = GameUIController.Instance!.BottomUIController.GetBlockGroups()[slot]!;
+            var group = GameUIController.Required.BottomUIController.GetBlockGroups()[slot]!;
             host.Click(group.Object.ToWorld(default));
             host.Run(0.5f);
             var (from, to) = hand.FindWay(slot, cell);
@@ -83,7 +83,7 @@ public class WindowTests
             await game.Drag(from, to);
             await game.Rest(4); // the game writes every two seconds
         } // kills it
-        Assert.Equal((true, 1), await InRound(folder, _ => (Enumerable.Range(5, 3).All(y => GameUIController.Instance!.BoardMask[cell.X, y]), Boosters.count)));
+        Assert.Equal((true, 1), await InRound(folder, _ => (Enumerable.Range(5, 3).All(y => GameUIController.Required.BoardMask[cell.X, y]), Boosters.count)));
     }
 
     [Fact]

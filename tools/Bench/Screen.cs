@@ -30,7 +30,7 @@ internal sealed class Screen : IMeasurement
         var frames = new List<double>();
         for (int burst = 0; burst < WarmBursts + MeasuredBursts; burst++)
         {
-            var board = GameUIController.Instance!.ChessBoardController;
+            var board = GameUIController.Required.ChessBoardController;
             board.ClearLineEffectMono.ShowEffect([3, 103], 0, GameUILevel.Level2, static (_, _) => { });
             for (int frame = 0; frame < FramesOfBurst; frame++)
             {

@@ -27,7 +27,7 @@ public sealed class ClassicHand(HeadlessHost host)
         return new ClassicHand(host);
     }
 
-    private static GameUIController Screen => GameUIController.Instance ?? throw new InvalidOperationException("The classic screen is not open.");
+    private static GameUIController Screen => GameUIController.Required;
 
     /// <summary>Leaves the tutorial, if it is there, for a first round.</summary>
     public void SkipTutorial()

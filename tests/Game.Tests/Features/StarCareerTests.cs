@@ -37,14 +37,14 @@ public sealed class StarCareerTests
         host.Run(0.6f);
         int[] turned = Shown();
         int changed = Enumerable.Range(0, 3).Single(slot => dealt[slot] != turned[slot]);
-        var board = GameUIController.Instance!.BoardMask;
+        var board = GameUIController.Required.BoardMask;
         hand.Drop(changed, Shapes.Get(turned[changed]).Placements.ToArray().First(place => board.Fits(place.Cells)).Origin);
         host.Run(1);
         Assert.Equal(1, Boosters.count);
 
         void Click(string name) => host.Click(host.Root.Find(name)!.ToWorld(default));
 
-        int[] Shown() => [.. GameUIController.Instance!.BottomUIController.GetBlockGroups().Select(group => group?.EntityData.GroupData.ShapeId ?? 0)];
+        int[] Shown() => [.. GameUIController.Required.BottomUIController.GetBlockGroups().Select(group => group?.EntityData.GroupData.ShapeId ?? 0)];
     }
 
     [Theory]

@@ -37,7 +37,7 @@ internal sealed class ClassicScreen : IDisposable
 
     public GameData Data { get; }
 
-    public GameUIController UI => GameUIController.Instance!;
+    public GameUIController UI => GameUIController.Required;
 
     public IReadOnlyList<BlockGroupEntity?> Groups => UI.BottomUIController.GetBlockGroups();
 

@@ -118,7 +118,7 @@ public sealed class StartTests : IDisposable
         host.Timers.Register(0.1f, () => heard.Add("timer"));
         AwaitAsync.Delay(0.1f).OnCompleted += _ => heard.Add("delay");
         CoroutineHelper.WaitUntil(() => host.Procedures.Current is ProcedureRazazorArov, () => heard.Add(string.Join(' ', host.Scenes.Loaded)));
-        var group = GameUIController.Instance!.BottomUIController.GetBlockGroups()[0]!;
+        var group = GameUIController.Required.BottomUIController.GetBlockGroups()[0]!;
         host.Forms.OpenUIForm(UIFormId.ColorSettingForm);
         host.Step();
         Assert.True(host.Forms.HasUIForm(UIFormId.ColorSettingForm));

@@ -6,6 +6,9 @@ public abstract class SceneSingleton<T> : Component where T : SceneSingleton<T>
     /// <summary>The living component, or null while no scene has one.</summary>
     public static T? Instance => Place.Living;
 
+    /// <summary>The same for those who make no sense without it.</summary>
+    public static T Required => Instance ?? throw new InvalidOperationException($"No scene that is open has a {typeof(T).Name}.");
+
     private static Registered<T> Place => Host.Current.Single<Registered<T>>();
 
     protected virtual void Init() { }

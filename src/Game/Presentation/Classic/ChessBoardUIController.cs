@@ -25,7 +25,7 @@ public sealed class ChessBoardUIController : SceneSingleton<ChessBoardUIControll
     {
         if (clearLines.Count == 0)
             return;
-        var level = ColorEffectSetting.Instance.IsClearLineEffectChange ? GameUIController.Instance!.CurUILevel : GameUILevel.Level1;
+        var level = ColorEffectSetting.Instance.IsClearLineEffectChange ? GameUIController.Required.CurUILevel : GameUILevel.Level1;
         ClearLineEffectMono.ShowEffect(clearLines, textureId, level, HideCleared);
         AudioManager.Instance.PlayDestroyAudio(clearLines.Count, curStreakNum);
     }
@@ -93,7 +93,7 @@ public sealed class ChessBoardUIController : SceneSingleton<ChessBoardUIControll
     /// <summary>Lines burst after the rules have emptied them. A fast hand has filled a cell again by then.</summary>
     private void HideCleared(int x, int y)
     {
-        if (!GameUIController.Instance!.BoardMask[x, y])
+        if (!GameUIController.Required.BoardMask[x, y])
             Blocks.HideBlockEntity(x, y);
     }
 

@@ -13,7 +13,7 @@ public sealed class Color2UIEffectController : Component
 
     private int round;
 
-    private static GameUIController UI => GameUIController.Instance!; // the scene has both
+    private static GameUIController UI => GameUIController.Required;
 
     protected override void OnEnable()
     {
