@@ -143,9 +143,9 @@ public sealed class CollectForm : UGuiForm
         AudioManager.Instance.PlayGiftBoxOpen();
         Mask.Alpha = 0;
         Mask.FadeTo(1, maskSeconds);
-        if (formData.ProgressBoxTransform is { } bar)
+        if (formData.ProgressBoxTransform is { } bar && Box.Parent is { } panel)
         {
-            Box.Position = Box.Parent!.FromWorld(bar.ToWorld(default));
+            Box.Position = panel.FromWorld(bar.ToWorld(default));
             bar.Active = false; // this is it
         }
         Box.Scale = new(boxInBar);

@@ -6,7 +6,7 @@ public static class MainThreadTask
     public static bool IsMainThread() => Host.Current.MainThread.IsCurrent;
 
     /// <summary>Runs the action on the main thread and returns when it has ended, well or not, or when the game ends.</summary>
-    public static void RunTask(Action action) => Host.Current.MainThread.Send(static a => ((Action)a!)(), action);
+    public static void RunTask(Action action) => Host.Current.MainThread.Send(_ => action(), null);
 
     /// <summary>
     /// Runs the action in the next frame, or in this one when it is still updating. Any thread may call. What one of

@@ -43,7 +43,7 @@ public readonly struct Awaiter(IAwaiter operation) : INotifyCompletion
             if (context == null || context == SynchronizationContext.Current)
                 continuation();
             else
-                context.Post(static next => ((Action)next!)(), continuation);
+                context.Post(_ => continuation(), null);
         });
     }
 }

@@ -37,33 +37,31 @@ public sealed class BlockGhostEntityData : EntityData
 /// <summary>Shows on a cell where a block of the held group would land.</summary>
 public sealed class BlockGhostEntity : EntityLogic
 {
-    private BlockGhostMono view = null!; // found when it is initialised
-    private CanvasGroup canvas = null!;
+    private BlockGhostMono? view;
+    private CanvasGroup? canvas;
 
-    protected override void OnInit(object? userData)
-    {
-        view = Object.Get<BlockGhostMono>();
-        canvas = Object.TryGet<CanvasGroup>() ?? Object.Add<CanvasGroup>();
-    }
+    private BlockGhostMono View => view ??= Object.Get<BlockGhostMono>();
+
+    private CanvasGroup Canvas => canvas ??= Object.TryGet<CanvasGroup>() ?? Object.Add<CanvasGroup>();
 
     protected override void OnShow(object? userData)
     {
-        var data = (BlockGhostEntityData)userData!;
+        var data = userData as BlockGhostEntityData ?? throw new ArgumentException("A ghost is shown with its data.", nameof(userData));
         Object.AttachTo(data.Parent);
         (Object.Position, Object.Scale, Object.Rotation) = (data.LocalPosition, Vector2.One, 0);
-        view.SetTextureId(data.TextureId, data.CurType);
-        canvas.Alpha = 1;
+        View.SetTextureId(data.TextureId, data.CurType);
+        Canvas.Alpha = 1;
         if (data.CurType == BlockGhostType.Fade)
             ShowFadeAni(data.Fade);
     }
 
     private void ShowFadeAni(GhostFadeSetting fade)
     {
-        canvas.Alpha = 0;
+        Canvas.Alpha = 0;
         Host.Tweens.Sequence(Object)
-            .Then(canvas.FadeTo(1, fade.PlayDuration).Eased(fade.PlayCurve))
+            .Then(Canvas.FadeTo(1, fade.PlayDuration).Eased(fade.PlayCurve))
             .Wait(fade.FadeInterval)
-            .Then(canvas.FadeTo(0, fade.FadeDuration).Eased(fade.FadeCurve))
+            .Then(Canvas.FadeTo(0, fade.FadeDuration).Eased(fade.FadeCurve))
             .Delayed(fade.PlayDelay)
             .OnComplete(() => GameEntry.Entity.HideEntity(this));
     }

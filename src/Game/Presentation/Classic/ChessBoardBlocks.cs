@@ -63,7 +63,7 @@ public sealed class ChessBoardBlocks : Component
         (view.Position, view.Scale) = (above, new Vector2(1.1f));
         view.MoveTo(place, landSeconds);
         view.ScaleTo(1, knockSeconds).Eased(Ease.OutBack);
-        block.BlockData!.BlockChessPosition = cell;
+        block.BlockData?.BlockChessPosition = cell;
         block.ChangeBlockState(BlockLocationState.OnChess);
         blockEntities[cell.X, cell.Y] = block;
     }

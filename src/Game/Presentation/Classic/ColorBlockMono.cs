@@ -49,14 +49,15 @@ public class ColorBlockMono : BaseBlockMono
     protected override void OnNormal()
     {
         GreyBlock.Object.Active = BlockLight.Object.Active = false;
-        SetSprite(BlockEntityData!.TextureId);
+        if (BlockEntityData is { } data)
+            SetSprite(data.TextureId);
     }
 
     protected override void OnLight()
     {
         BlockLight.Object.Active = true;
-        if (BlockEntityData!.LightBlockId >= 0)
-            BlockLight.Sprite = BlockManager.Instance.GetBlockSpriteById(BlockEntityData.LightBlockId);
+        if (BlockEntityData is { LightBlockId: >= 0 } data)
+            BlockLight.Sprite = BlockManager.Instance.GetBlockSpriteById(data.LightBlockId);
     }
 
     protected override void OnToGray()

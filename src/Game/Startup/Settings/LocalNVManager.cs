@@ -74,8 +74,9 @@ public sealed class LocalNVManager(string file)
 
     public bool GetStringValue(string topic, string variation, out string value)
     {
-        value = "";
-        return current?.TopicEntries.TryGetValue(topic, out var variations) == true && variations.VariationValues.TryGetValue(variation, out value!);
+        string? known = current?.TopicEntries.GetValueOrDefault(topic)?.VariationValues.GetValueOrDefault(variation);
+        value = known ?? "";
+        return known != null;
     }
 
     public bool GetDoubleValue(string topic, string variation, out double value)
