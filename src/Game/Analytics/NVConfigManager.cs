@@ -17,11 +17,11 @@ public sealed class NVConfigManager : SingletonScript<NVConfigManager>
         public float DistanceMultiplier { get; init; } = 1;
     }
 
-    private Handling handling = new();
+    private readonly RemoteSettings<Handling> handling = new("colorui_basic_handling", RecordJson.ReadSome<Handling>, "{}");
 
-    public float DragLerpFactor => handling.LerpFactor;
+    public float DragLerpFactor => handling.Value.LerpFactor;
 
-    public float DragDistanceMultiplier => handling.DistanceMultiplier;
+    public float DragDistanceMultiplier => handling.Value.DistanceMultiplier;
 
     public bool IsUseLerp => DragLerpFactor > 0;
 
@@ -33,13 +33,6 @@ public sealed class NVConfigManager : SingletonScript<NVConfigManager>
     public void RefreshNvConfig()
     {
         WeaponSetting.Instance.RefreshTimeoutSetting(NVDataManager.Instance.GetWeaponTimeout());
-        try
-        {
-            handling = JsonConvert.DeserializeObject<Handling>(NVDataManager.Instance.GetColorBasicHandling()) ?? new Handling();
-        }
-        catch (JsonException e)
-        {
-            Host.Current.Warn($"The drag settings cannot be read: {e.Message}");
-        }
+        handling.Refresh(NVDataManager.Instance.GetColorBasicHandling());
     }
 }

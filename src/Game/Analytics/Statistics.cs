@@ -1,5 +1,4 @@
 using Lumaret.Startup;
-using Newtonsoft.Json;
 
 namespace Lumaret.Analytics;
 
@@ -12,16 +11,6 @@ public static class Statistics
             PlatformBridge.logESEvent(eventName, fields);
     }
 
-    private static List<string> LeftOut()
-    {
-        try
-        {
-            return JsonConvert.DeserializeObject<List<string>>(PlatformBridge.getConfigList("Application.DebugEvents.Events")) ?? [];
-        }
-        catch (JsonException e)
-        {
-            Host.Current.Warn($"The list of events to leave out cannot be read: {e.Message}");
-            return [];
-        }
-    }
+    private static List<string> LeftOut() =>
+        RemoteText.TryParse("events to leave out", PlatformBridge.getConfigList("Application.DebugEvents.Events"), RecordJson.Read<List<string>>, out var names) ? names : [];
 }

@@ -22,8 +22,8 @@ public sealed record JourneyReviveStrategyBean(float ReviveLevelProgress, int Re
 /// <summary>When a stuck round may go on and with what, as set from outside. A text that cannot be read changes nothing.</summary>
 public sealed class SecondChanceNV
 {
-    private readonly RemoteSettings<ReviveSwitchBean> reviveSwitch = Create("revive_switch", ReadRecord<ReviveSwitchBean>);
-    private readonly RemoteSettings<PopupStrategyBean> popupStrategy = Create("popup_strategy", ReadRecord<PopupStrategyBean>);
+    private readonly RemoteSettings<ReviveSwitchBean> reviveSwitch = Create("revive_switch", RecordJson.ReadSome<ReviveSwitchBean>);
+    private readonly RemoteSettings<PopupStrategyBean> popupStrategy = Create("popup_strategy", RecordJson.ReadSome<PopupStrategyBean>);
     private readonly RemoteSettings<ClassicRule> classicRule = Create("classic_revive_strategy", ReadClassic);
     private readonly RemoteSettings<JourneyReviveStrategyBean> journeyStrategy = Create("journey_revive_strategy", ReadJourney);
 
@@ -49,11 +49,9 @@ public sealed class SecondChanceNV
 
     private static RemoteSettings<T> Create<T>(string variation, Func<string, T> read) where T : class => new(variation, read, ConfigTexts.Get(variation));
 
-    private static T ReadRecord<T>(string text) => RecordJson.Read<T>(text) ?? throw new JsonException("There is nothing in it.");
-
     private static ClassicRule ReadClassic(string text)
     {
-        var strategy = ReadRecord<ClassicReviveStrategyBean>(text);
+        var strategy = RecordJson.ReadSome<ClassicReviveStrategyBean>(text);
         return new ClassicRule(DramaComparatorFactory.CreateMultiComparator(0, strategy.When), strategy.ReviveReward);
     }
 

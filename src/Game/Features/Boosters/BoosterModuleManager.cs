@@ -8,7 +8,7 @@ namespace Lumaret.Features;
 /// <summary>The boosters of all modes, and what they do in the classic game.</summary>
 public sealed class BoosterModuleManager : SingletonScript<BoosterModuleManager>
 {
-    private readonly RemoteSettings<BoosterNvBase> rotateSettings = new("rotate_booster", static text => RecordJson.Read<BoosterNvBase>(text)!, "{}");
+    private readonly RemoteSettings<BoosterNvBase> rotateSettings = new("rotate_booster", RecordJson.ReadSome<BoosterNvBase>, "{}");
     private readonly Dictionary<BoosterType, BoosterLogic> logics = [];
     private MainGameStateListener? listener;
 

@@ -11,7 +11,7 @@ public sealed class CollectionNV
     private readonly RemoteSettings<CollectionDistributeRuleBean> distribution = Settings<CollectionDistributeRuleBean>("collection_distribute_rule", static read => read.IsWhole);
     private readonly RemoteSettings<Condition> condition = new("collection_switch", static text =>
     {
-        var read = Read<CollectionSwitchBean>(text);
+        var read = RecordJson.ReadSome<CollectionSwitchBean>(text);
         return new(read.CollectionSwitch, DramaComparatorFactory.CreateMultiComparator(0, read.UnlockConditions));
     }, "{}");
 
@@ -44,9 +44,7 @@ public sealed class CollectionNV
     /// <param name="isWhole">Whether no list is too short. Else the built-in text holds.</param>
     private static RemoteSettings<T> Settings<T>(string name, Func<T, bool> isWhole) where T : class => new(name, text =>
     {
-        var read = Read<T>(text);
-        return isWhole(read) ? read : Read<T>(ConfigTexts.Get(name));
+        var read = RecordJson.ReadSome<T>(text);
+        return isWhole(read) ? read : RecordJson.ReadSome<T>(ConfigTexts.Get(name));
     }, ConfigTexts.Get(name));
-
-    private static T Read<T>(string text) where T : class => RecordJson.Read<T>(text) ?? throw new FormatException("There is nothing in it.");
 }

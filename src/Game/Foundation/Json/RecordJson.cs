@@ -29,6 +29,9 @@ public static class RecordJson
     /// <summary>Throws when the text does not fit the type.</summary>
     public static T? Read<T>(string text) => JsonConvert.DeserializeObject<T>(text, Reading);
 
+    /// <summary>As <see cref="Read"/>, and throws as well when there is nothing in the text.</summary>
+    public static T ReadSome<T>(string text) where T : class => Read<T>(text) ?? throw new JsonSerializationException("There is nothing in it.");
+
     /// <summary>Leaves out what is worked out from other members, and fills what only the record itself may set.</summary>
     private sealed class Members : DefaultContractResolver
     {

@@ -1,5 +1,3 @@
-using Newtonsoft.Json.Linq;
-
 namespace Lumaret.Generation.Weapons;
 
 /// <summary>How long a weapon may search.</summary>
@@ -14,12 +12,10 @@ public sealed class WeaponSetting : SingletonScript<WeaponSetting>
     /// <summary>Takes the limit from the remote settings; a text without one changes nothing.</summary>
     public void RefreshTimeoutSetting(string text)
     {
-        if (RemoteText.TryParse("weapon_timeout_limit", text, ReadLimits, out int[]? limits) && limits.Length > 0)
+        if (RemoteText.TryParse("weapon_timeout_limit", text, ReadLimits, out float[]? limits) && limits.Length > 0)
             Timeout = limits[^1];
     }
 
-    private static int[] ReadLimits(string text) =>
-        [.. from limit in JObject.Parse(text)["weapon_timeout_limit"]?.Children<JObject>() ?? []
-            where limit.ContainsKey("default_limit")
-            select (int)limit["default_limit"]!];
+    private static float[] ReadLimits(string text) =>
+        [.. (JsonTree.Parse(text)["weapon_timeout_limit"]?.Values ?? []).Select(static limit => limit["default_limit"]).OfType<JsonTree>().Select(LitJsonTool.GetFloatValue)];
 }

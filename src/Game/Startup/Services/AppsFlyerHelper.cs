@@ -1,5 +1,4 @@
 using System.Globalization;
-using Newtonsoft.Json;
 
 namespace Lumaret.Startup;
 
@@ -36,18 +35,11 @@ public sealed class AppsFlyerHelper : SingletonScript<AppsFlyerHelper>
     /// <summary>Newer values win; what a later text leaves out stays. A text that is no JSON object changes nothing.</summary>
     public void UpdateCache(string conversionData)
     {
-        try
-        {
-            var data = LitJsonTool.ToObject(conversionData);
-            foreach (string key in data.Keys)
-                if (data[key] is { } value)
-                    cache[key] = value.Text;
-        }
-        catch (JsonException e)
-        {
-            Logging.LogWarning($"The attribution cannot be read: {e.Message}");
+        if (!RemoteText.TryParse("attribution", conversionData, LitJsonTool.ToObject, out var data))
             return;
-        }
+        foreach (string key in data.Keys)
+            if (data[key] is { } value)
+                cache[key] = value.Text;
         if (DateTime.TryParseExact(Get("install_time"), InstallTimeFormat, CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal, out var installed))
             InstallTimeInMs = TimeTools.GetUtcMilliseconds(installed);
     }

@@ -1,5 +1,4 @@
 using Lumaret.Analytics;
-using Newtonsoft.Json;
 
 namespace Lumaret.Startup;
 
@@ -30,15 +29,6 @@ public sealed class ZVAppsFlyer : SingletonScript<ZVAppsFlyer>
     public MediaSourceType JudgeMediaSource(string? source) =>
         source?.Trim() is null or "" or "restricted" ? MediaSourceType.Organic : MediaSourceType.HaveAttributed;
 
-    private static string? MediaSourceOf(string conversionData)
-    {
-        try
-        {
-            return LitJsonTool.ToObject(conversionData)["media_source"]?.Text;
-        }
-        catch (JsonException)
-        {
-            return null; // told where the rest of the text is read
-        }
-    }
+    private static string? MediaSourceOf(string conversionData) =>
+        RemoteText.TryParse("attribution", conversionData, LitJsonTool.ToObject, out var data) ? data["media_source"]?.Text : null;
 }
