@@ -1,5 +1,4 @@
 using Lumaret.Core;
-using Lumaret.Generation;
 using Lumaret.Generation.Weapons;
 using Lumaret.Startup;
 
@@ -116,7 +115,7 @@ public sealed class BoosterESDataManager : SingletonScript<BoosterESDataManager>
         {
             ["BoosterID"] = (int)type,
             ["LTRoundCount"] = round.RoundCount,
-            ["WeightCaseID"] = NVDataManager.Instance.GetWeightCaseId(),
+            ["WeightCaseID"] = ReportCases.Weight,
         };
         fields.Remove("Script");
         PlatformBridge.logESEvent("PromptTimingBooster", fields);
@@ -138,11 +137,11 @@ public sealed class BoosterESDataManager : SingletonScript<BoosterESDataManager>
 
     private static Dictionary<string, object> CommonFields(BoosterRound round) => new()
     {
-        ["NvCaseID"] = RoundOverReport.NvCaseId,
-        ["ProtectionCaseId"] = SessionManager.Instance.CaseId,
+        ["NvCaseID"] = ReportCases.Nv,
+        ["ProtectionCaseId"] = ReportCases.Protection,
         ["DramaID"] = round.DramaId,
         ["Script"] = round.Script,
-        ["BoosterCaseID"] = RoundOverReport.BoosterCaseId,
+        ["BoosterCaseID"] = ReportCases.Booster,
     };
 
     private static Dictionary<string, object> RoundFields(BoosterRound round) => new(CommonFields(round))

@@ -1,5 +1,4 @@
 using Lumaret.Core;
-using Lumaret.Generation;
 using Lumaret.Startup;
 
 namespace Lumaret.Features;
@@ -31,10 +30,10 @@ public sealed partial class CollectionManager
         fields["PointerSpeed"] = CollectionNV.PointerSpeed;
         fields["LTRoundCount"] = gameData?.GetRoundCount() ?? 0;
         fields["BoardHistoryBestScore"] = gameData?.GetHisBestScore() ?? 0;
-        fields["NvCaseID"] = RoundOverReport.NvCaseId;
-        fields["ProtectionCaseId"] = SessionManager.Instance.CaseId;
+        fields["NvCaseID"] = ReportCases.Nv;
+        fields["ProtectionCaseId"] = ReportCases.Protection;
         fields["DramaID"] = gameData?.GetDramaId() ?? -1;
-        fields["BoosterCaseID"] = EventDataManger.Instance.GetBoosterCaseId();
+        fields["BoosterCaseID"] = ReportCases.Booster;
         PlatformBridge.logESEvent(name, fields);
     }
 }

@@ -101,11 +101,11 @@ public sealed partial class WeaponReporter
     private static void SendEs(string eventName, IGameDataGetter game, Dictionary<string, object> fields)
     {
         fields["LTRoundCount"] = game.GetRoundCount();
-        fields["NvCaseID"] = NVOfferNewBlockHelper11101.Instance.NavrelId;
+        fields["NvCaseID"] = ReportCases.Nv;
         fields["DramaID"] = game.GetDramaId();
-        fields["BoosterCaseID"] = RoundOverReport.BoosterCaseId;
-        fields["WeightCaseID"] = NVDataManager.Instance.GetWeightCaseId();
-        fields["ProtectionCaseID"] = SessionManager.Instance.CaseId;
+        fields["BoosterCaseID"] = ReportCases.Booster;
+        fields["WeightCaseID"] = ReportCases.Weight;
+        fields["ProtectionCaseID"] = ReportCases.Protection;
         PlatformBridge.logESEvent(eventName, fields);
     }
 

@@ -44,7 +44,7 @@ public sealed class ProcedureEnterGame : Procedure
         PlatformBridge.logESEvent("App_Open", new()
         {
             ["RetentionIntervalHour"] = (int)Math.Max(hours, 0),
-            ["WeightCaseID"] = NVDataManager.Instance.GetWeightCaseId(),
+            ["WeightCaseID"] = ReportCases.Weight,
             ["FrameRateMax"] = StringTools.ToString(Host.Screen.RefreshRate),
             ["IsEnterFlare"] = "0",
         });

@@ -23,7 +23,7 @@ public sealed partial class EventDataManger
     {
         ["CurrentClearScore"] = score,
         ["HighScoreClearType"] = $"streak{streak},combo{combo}",
-        ["NvCaseID"] = RoundOverReport.NvCaseId,
+        ["NvCaseID"] = ReportCases.Nv,
     });
 
     public void LogFirstClearLine(int blockCount) => PlatformBridge.logESEvent("FirstGameLineClear", new() { ["ClearPlaceBlockCount"] = blockCount });

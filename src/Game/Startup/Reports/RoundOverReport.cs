@@ -1,7 +1,6 @@
 using Lumaret.Analytics;
 using Lumaret.Core;
 using Lumaret.Features;
-using Lumaret.Generation;
 using Lumaret.Generation.Weapons;
 using Lumaret.Journey;
 
@@ -14,11 +13,6 @@ internal sealed class RoundOverReport(GameData gameData)
     private readonly ScoreData score = gameData.ScoreData;
     private readonly DramaData drama = gameData.DramaData;
     private readonly int gameLife = TimeTools.GetActivateDay();
-
-    public static int NvCaseId => NVOfferNewBlockHelper11101.Instance.NavrelId;
-
-    /// <summary>0 when it cannot be read: boosters are reported in the midst of a turn, which must go on.</summary>
-    public static int BoosterCaseId => (EventDataManger.BoosterCase with { IsForgiving = true }).Int("booster_case_id", 0);
 
     public void Send()
     {
@@ -67,7 +61,7 @@ internal sealed class RoundOverReport(GameData gameData)
         ["review_extra_place"] = player.CurRoundIsSecondChange ? player.PutBlockCount - player.CurSecondChangeBlockPutCount : -1,
         ["ReviveCount"] = player.CurRoundShowReviveCount,
         ["ReviveBlockPlaced"] = StringTools.NumArrToString(player.RoundReviveBlockPlacedList, '_'),
-        ["WeightCaseID"] = NVDataManager.Instance.GetWeightCaseId(),
+        ["WeightCaseID"] = ReportCases.Weight,
         ["JourneyUnlockStatus"] = JourneyUnlockStatus(),
         ["RoundComplexityChange"] = StringTools.NumArrToString(player.RoundComplexityList, '_'),
         ["RoundScoreUpdate"] = StringTools.NumArrToString(player.RoundScoreList, '_'),
@@ -105,7 +99,7 @@ internal sealed class RoundOverReport(GameData gameData)
         ["ClearScoreMax"] = score.MaxScoreOnceClear,
         ["ClearBoardCount"] = player.ClearBoardCount,
         ["RandomRescueComplexity"] = Ratio(drama.RandomRescueComplexity.Sum(), drama.RandomRescueComplexity.Count),
-        ["WeightCaseID"] = NVDataManager.Instance.GetWeightCaseId(),
+        ["WeightCaseID"] = ReportCases.Weight,
     });
 
     private void SendStrategies()
@@ -113,7 +107,7 @@ internal sealed class RoundOverReport(GameData gameData)
         var fields = new Dictionary<string, object>(CommonFields())
         {
             ["DramaID"] = drama.DramaId,
-            ["WeightCaseID"] = NVDataManager.Instance.GetWeightCaseId(),
+            ["WeightCaseID"] = ReportCases.Weight,
             ["GameOverStrategy"] = $"case{drama.WeaponId}",
         };
         foreach (var (weapon, count) in drama.StrategyIdCount)
@@ -131,7 +125,7 @@ internal sealed class RoundOverReport(GameData gameData)
         ["MusicSwitch"] = Number(GameSetting.Instance.BgMusic),
         ["GreyBlockSolved"] = player.GreyBlockSolvedCount,
         ["WeaponSuccessLog"] = "", // nothing is noted there any more, but receivers expect the field
-        ["WeightCaseID"] = NVDataManager.Instance.GetWeightCaseId(),
+        ["WeightCaseID"] = ReportCases.Weight,
     });
 
     private void SendMilestones()
@@ -161,9 +155,9 @@ internal sealed class RoundOverReport(GameData gameData)
     private Dictionary<string, object> CommonFields() => new()
     {
         ["LTRoundCount"] = player.RoundCount,
-        ["NvCaseID"] = NvCaseId,
-        ["ProtectionCaseId"] = SessionManager.Instance.CaseId,
-        ["BoosterCaseID"] = BoosterCaseId,
+        ["NvCaseID"] = ReportCases.Nv,
+        ["ProtectionCaseId"] = ReportCases.Protection,
+        ["BoosterCaseID"] = ReportCases.Booster,
     };
 
     /// <summary>Placements that cleared so many lines or more at once.</summary>
