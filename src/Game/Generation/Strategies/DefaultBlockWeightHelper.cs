@@ -44,12 +44,12 @@ public class DefaultBlockWeightHelper(GameStrategyEntry entry)
         float sum = 0;
         foreach (var block in pool)
             sum += block.Weight;
-        float left = DefaultRandomHelper.Range(0f, sum);
+        float drawn = DefaultRandomHelper.Range(0f, sum), passed = 0;
         int last = StrategyUtility.DefaultBlockId;
         foreach (var block in pool)
         {
-            left -= block.Weight;
-            if (left <= 0)
+            passed += block.Weight;
+            if (passed >= drawn)
                 return block.BlockId;
             if (block.Weight > 0)
                 last = block.BlockId;

@@ -24,11 +24,8 @@ public static class WeaponTools
             return ids;
         }
 
-        float total = 0;
-        foreach (var entry in pool)
-            total += entry.Weight;
         for (int i = 0; i < offerCount; i++)
-            ids[i] = Draw(pool, DefaultRandomHelper.Range(0f, total));
+            ids[i] = DefaultBlockWeightHelper.GetBlockId(pool);
 
         // Against three of a kind. The new one may be the same again, and the last place and the last entry never serve.
         if (!ids.AsSpan().ContainsAnyExcept(ids[0]))
@@ -62,20 +59,5 @@ public static class WeaponTools
             }
         }
         return board;
-    }
-
-    private static int Draw(IReadOnlyList<BlockWeight> pool, float at)
-    {
-        int last = pool[0].BlockId; // what rounding leaves over belongs to the last entry that has a weight
-        float sum = 0;
-        foreach (var entry in pool)
-        {
-            sum += entry.Weight;
-            if (sum >= at)
-                return entry.BlockId;
-            if (entry.Weight > 0)
-                last = entry.BlockId;
-        }
-        return last;
     }
 }
