@@ -1,3 +1,4 @@
+using Lumaret.Ads;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Motion;
 using Lumaret.Presentation.Classic;
@@ -26,7 +27,7 @@ public sealed class Color2GameOverForm : PlayAgainForm
         AudioManager.Instance.StopFlareScoreMusic();
         NormalCount.SetScoreImmediately(0);
         NewBestCount.SetScoreImmediately(0);
-        Ads.AppLovinMediationAdapter.Instance.ReShowBanner();
+        AppLovinMediationAdapter.Instance.ReShowBanner();
     }
 
     protected override IEnumerator<Wait> Present()

@@ -10,9 +10,6 @@ public sealed class Color2ClearLineEffectMono : ClearLineEffectController
     private readonly Stack<Color2ClearLineEffect> spare = [];
     private Template? stripe;
 
-    /// <summary>How many stripes wait for the next lines.</summary>
-    internal int SpareCount => spare.Count;
-
     public override void Init()
     {
         string path = Color2ResourceManager.Instance.NewClearLineEffectInfos.AssetsPath;
