@@ -80,7 +80,7 @@ public sealed class AdCard : UGuiForm
         Card.Scale = new(0.85f);
         FadeTo(1);
         Card.ScaleTo(1, FadeSeconds).Eased(Ease.OutBack).InRealTime();
-        timer = Host.Timers.Register(Seconds, ShowReward, Count, useRealTime: true, owner: this);
+        timer = this.AttachTimer(Seconds, ShowReward, Count, useRealTime: true);
     }
 
     /// <summary>However it was closed, the game goes on, and whoever waits gets an answer.</summary>
@@ -131,7 +131,7 @@ public sealed class AdCard : UGuiForm
         isSeen = true;
         Countdown.Text = "";
         Reward.Active = data is { IsRewarded: true };
-        timer = Host.Timers.Register(RewardSeconds, Leave, useRealTime: true, owner: this);
+        timer = this.AttachTimer(RewardSeconds, Leave, useRealTime: true);
     }
 
     private void Leave()

@@ -69,7 +69,7 @@ public sealed class CollectionGameOverForm : GameOverFormBase
         MultipleButtonRootGO.Active = hasHammers && NVDataManager.Instance.GetCollectionMultiplyType() == "all"; // else only boosters would be multiplied
         ContinueButton.Object.Active = false;
         ShowHammers();
-        Host.Routines.Start(Present(), this);
+        Run(Present());
     }
 
     protected override void OnClose(bool isShutdown)
@@ -141,7 +141,7 @@ public sealed class CollectionGameOverForm : GameOverFormBase
     }
 
     /// <summary>To the islands when there is something to build with, else to the next round.</summary>
-    private void Leave(float delaySeconds) => Host.Routines.Start(LeaveAfter(delaySeconds), this);
+    private void Leave(float delaySeconds) => Run(LeaveAfter(delaySeconds));
 
     private IEnumerator<Wait> LeaveAfter(float seconds)
     {

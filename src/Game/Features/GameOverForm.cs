@@ -46,7 +46,7 @@ public class GameOverForm : PlayAgainForm
     protected Routine CountUp(float leastSeconds)
     {
         int score = FormData.CurScore;
-        return Host.Routines.Start(Count(Math.Clamp(score < 900 ? score / 900f : score / 3600f + 0.75f, leastSeconds, MostSeconds)), this);
+        return Run(Count(Math.Clamp(score < 900 ? score / 900f : score / 3600f + 0.75f, leastSeconds, MostSeconds)));
 
         IEnumerator<Wait> Count(float seconds)
         {

@@ -44,7 +44,7 @@ public abstract class PlayAgainForm : GameOverFormBase
         (GroupNormal.Active, GroupNewBest.Active) = (!IsNewHigh, IsNewHigh);
         NormalScore.Text = NewBestScore.Text = "0";
         GameEntry.Event.Subscribe<GameReplayEvent>(OnReplay);
-        Host.Routines.Start(Present(), this);
+        Run(Present());
     }
 
     /// <summary>Also when others have closed it: nothing of this showing may reach into the next.</summary>

@@ -92,7 +92,7 @@ public sealed class CollectForm : UGuiForm
         Gift.Sprite = Host.Assets.Get<Sprite>($"boosters/{PictureOf(Reward.RewardType)}@2.3");
         Reset();
         GameEntry.Event.FireNow(this, PreventClickImageHideEvent.Create());
-        Host.Routines.Start(Present(), this);
+        Run(Present());
 
         Manager.ReportCollectFormShow(formData);
         NVReporterManager.Instance.CollectionPageShow();
@@ -235,7 +235,7 @@ public sealed class CollectForm : UGuiForm
     {
         Manager.MultiplyBox(multiple);
         AntiClick.Active = true;
-        Host.Routines.Start(FlyToBooster(multiple), this);
+        Run(FlyToBooster(multiple));
     }
 
     private IEnumerator<Wait> FlyToBooster(int multiple)

@@ -31,7 +31,7 @@ public class FlareBoardEffectMono : BaseBoardEffect
 
     public override float PlayRestartAnimation(ChessBoardBlocks blocks)
     {
-        Host.Timers.Register(0.3f, () => ShowWave(blocks), owner: this);
+        this.AttachTimer(0.3f, () => ShowWave(blocks));
         return 1.7f;
     }
 

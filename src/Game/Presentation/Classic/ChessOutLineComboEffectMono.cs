@@ -98,7 +98,7 @@ public sealed class ChessOutLineComboEffectMono : Component
     private void HideSoon()
     {
         hiding?.Cancel();
-        hiding = Host.Timers.Register(HideSeconds, Hide, owner: this);
+        hiding = this.AttachTimer(HideSeconds, Hide);
     }
 
     private void Hide()

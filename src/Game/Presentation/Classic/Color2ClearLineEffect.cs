@@ -30,7 +30,7 @@ public sealed class Color2ClearLineEffect : Component
         Beam.Object.Rotation = LineId.IsRow(line) ? 0 : 90;
         Beam.Sprite = BeamOf(textureId);
         Animator.Play("eli");
-        Host.Timers.Register(Seconds, onCompleted, owner: this);
+        this.AttachTimer(Seconds, onCompleted);
     }
 
     protected override void OnCreate()
@@ -56,10 +56,10 @@ public sealed class ClearLineCell : Component
         Block.Sprite = BlockManager.Instance.GetBlockSpriteById(textureId);
         Burst.Colour = BlockManager.ColourOf(textureId);
         Animator.Play("wait");
-        Host.Timers.Register(delay, () =>
+        this.AttachTimer(delay, () =>
         {
             Animator.Play("pop");
             Burst.Play();
-        }, owner: this);
+        });
     }
 }

@@ -70,7 +70,7 @@ public sealed class BoardOutLineEffect : EffectBase
     public void FadeHide()
     {
         FadeTo(0);
-        hiding = Host.Timers.Register(HideSeconds, () => Object.Active = false, owner: this);
+        hiding = this.AttachTimer(HideSeconds, () => Object.Active = false);
     }
 
     private void FadeTo(float alpha)

@@ -112,7 +112,7 @@ public sealed class GameUIController : SceneSingleton<GameUIController>, IBlockG
     private void OnGameOverFormShowed(object? sender, GameOverFormShowEvent happened)
     {
         clearing?.Cancel();
-        clearing = Host.Timers.Register(1, ClearRound, owner: this);
+        clearing = this.AttachTimer(1, ClearRound);
     }
 
     /// <summary>A quick player starts the next round before the last one is gone. It goes now, or it would take the new tray along.</summary>

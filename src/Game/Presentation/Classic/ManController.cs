@@ -73,7 +73,7 @@ public sealed class ManController : Component
     {
         DozeLater();
         if (happened.IsShowBestScoreEffect)
-            Host.Timers.Register(1.9f, () => SetAnimation(Panic), owner: this);
+            this.AttachTimer(1.9f, () => SetAnimation(Panic));
     }
 
     private void OnGameLost(object? sender, GameOverTriggerEvent happened)
@@ -85,7 +85,7 @@ public sealed class ManController : Component
     private void DozeLater()
     {
         dozing?.Cancel();
-        dozing = Host.Timers.Register(DozeSeconds, Doze, owner: this);
+        dozing = this.AttachTimer(DozeSeconds, Doze);
     }
 
     private void Doze()

@@ -53,7 +53,7 @@ public sealed class TopMask : Component
         next?.Cancel();
         if (isHiding)
             return;
-        next = Host.Timers.Register(IntervalSeconds, Sweep, owner: this);
+        next = this.AttachTimer(IntervalSeconds, Sweep);
         if (isRunning)
             return;
         isRunning = true;
