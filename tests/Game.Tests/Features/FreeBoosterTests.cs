@@ -26,15 +26,20 @@ public sealed class FreeBoosterTests : IDisposable
 
     public void Dispose() => screen.Dispose();
 
-    [Fact]
-    public void A_video_brings_three_which_are_the_players_before_they_arrive()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // by others, with the boosters still on their way
+    public void A_video_brings_three_which_are_the_players_before_they_arrive(bool isClosed)
     {
         Click("booster_rotate");
         Assert.Equal("X3", screen.Find("bonus").Get<Label>().Text);
         Click("collect");
         Click("collect");
         screen.Host.Run(SecondsOfVideo);
-        Assert.Equal((0, 3), (Boosters.count, Boosters.Owed));
+        Assert.Equal(0, Boosters.count);
+        Assert.Equal(3, new BoosterGroupData().RegisterBooster(BoosterType.Rotate, new BoosterNvBase())!.count); // as after a restart
+        if (isClosed)
+            GameEntry.UI.CloseAll();
         screen.Host.Run(SecondsOfFlight);
         Assert.Equal((3, 0, false), (Boosters.count, Boosters.Owed, IsOffered));
         Assert.Equal("3", screen.Find("number").Get<Label>().Text);

@@ -142,7 +142,11 @@ public sealed class GiftBoxTests : IDisposable
             screen.Host.Step();
         Assert.InRange(pointer.Value, 3 / 7f, 4 / 7f);
         Click(isWatched ? "video" : "cancel");
-        screen.Host.Run((isWatched ? SecondsOfVideo : 0) + SecondsUntilPaid);
+        screen.Host.Run(isWatched ? SecondsOfVideo : 0.3f);
+        var saved = new CollectionManager(); // as after a restart
+        saved.Init();
+        Assert.Equal(won, saved.CollectionData.FilledBox?.RewardSetting.RewardNum);
+        screen.Host.Run(SecondsUntilPaid);
         Assert.Equal((1 + won, false), (Boosters.count, IsBoxOpen));
         Assert.Equal(isWatched ? 1 : 0, Manager.CollectionData.RoundShowRvCount);
     }

@@ -29,7 +29,11 @@ public sealed class ReviveOfferTests : IDisposable
     }
 
     [Fact]
-    public void Each_round_has_one_offer() => Assert.Equal([true, false, true], new[] { 5, 5, 6 }.Select(round => Offer(round, 150)));
+    public void Each_round_has_one_offer_also_after_a_restart() => Assert.Equal([true, false, true], new[] { 5, 5, 6 }.Select(round =>
+    {
+        Manager.Init();
+        return Offer(round, 150);
+    }));
 
     [Theory]
     [InlineData("{ half a te")]

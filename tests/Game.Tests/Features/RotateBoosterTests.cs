@@ -127,6 +127,19 @@ public sealed class RotateBoosterTests : IDisposable
         Assert.Equal(1, ends);
     }
 
+    [Theory]
+    [InlineData("", 0)]
+    [InlineData("1.111.11", 33)] // which fits nowhere, however it is turned
+    public void Turning_ends_with_the_tray_and_with_the_round(string row, int left)
+    {
+        Begin(string.Join('/', Enumerable.Repeat(row, 8)), [4, left, left], boosters: 1);
+        ClickBooster();
+        Assert.True(Boosters.IsClicked);
+        Drop(0, 1, 4);
+        screen.Host.Run(1);
+        Assert.False(Boosters.IsClicked);
+    }
+
     [Fact]
     public void The_first_gain_brings_the_button_and_shows_how_it_is_used()
     {
