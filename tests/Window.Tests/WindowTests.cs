@@ -19,7 +19,7 @@ public class WindowTests
         using var folder = new TemporaryFolder();
         using var desktop = new Desktop(720, 1080);
         // The same round is looked at without a window before and after.
-        var (cell, target, from, to) = await InRound(folder, hand =>
+        var (cell, target, from, to) = InRound(folder, hand =>
         {
             hand.SkipTutorial();
             hand.Play(); // before the first placement there is no round to go on with
@@ -37,7 +37,7 @@ public class WindowTests
             await game.Until(() => desktop.Picture().Difference(before, (int)pixel.X, (int)pixel.Y, size: 30) > 0.9);
             Assert.Equal((0, ""), await game.Close());
         }
-        Assert.True(await InRound(folder, _ => GameUIController.Required.BoardMask[cell.X, cell.Y]));
+        Assert.True(InRound(folder, _ => GameUIController.Required.BoardMask[cell.X, cell.Y]));
     }
 
     [Fact]
@@ -47,7 +47,7 @@ public class WindowTests
         var cell = new ChessPositionData(7, 7); // upright in the upper right corner
         using var folder = new TemporaryFolder();
         using var desktop = new Desktop(720, 1080);
-        var (booster, from, to) = await InRound(folder, hand =>
+        var (booster, from, to) = InRound(folder, hand =>
         {
             hand.SkipTutorial();
             hand.Play();
@@ -83,7 +83,7 @@ public class WindowTests
             await game.Drag(from, to);
             await game.Rest(4); // the game writes every two seconds
         } // kills it
-        Assert.Equal((true, 1), await InRound(folder, _ => (Enumerable.Range(5, 3).All(y => GameUIController.Required.BoardMask[cell.X, y]), Boosters.count)));
+        Assert.Equal((true, 1), InRound(folder, _ => (Enumerable.Range(5, 3).All(y => GameUIController.Required.BoardMask[cell.X, y]), Boosters.count)));
     }
 
     [Fact]
@@ -143,9 +143,9 @@ public class WindowTests
     }
 
     /// <summary>Opens the player's round without a window, looks at it and saves it again.</summary>
-    private static async Task<T> InRound<T>(TemporaryFolder folder, Func<ClassicHand, T> look)
+    private static T InRound<T>(TemporaryFolder folder, Func<ClassicHand, T> look)
     {
         using var host = new HeadlessHost(LumaretGame.Setup with { DataFolder = Path.Combine(folder.Path, "Lumaret") });
-        return look(await ClassicHand.Start(host));
+        return look(ClassicHand.Start(host));
     }
 }

@@ -12,7 +12,7 @@ internal sealed class Memory : IMeasurement
     public void Run(string[] args)
     {
         using var host = new HeadlessHost(LumaretGame.Setup with { Seed = 1 });
-        var hand = ClassicHand.Start(host).GetAwaiter().GetResult();
+        var hand = ClassicHand.Start(host);
         hand.SkipTutorial();
         for (int round = 1; round <= Reported[^1]; round++)
         {

@@ -16,12 +16,12 @@ internal sealed class Script(Strip strip)
     private readonly HeadlessHost host = strip.Host;
     private readonly ClassicHand hand = new(strip.Host);
 
-    public async Task Run(string steps)
+    public void Run(string steps)
     {
         if (steps.StartsWith("now"))
             LumaretGame.Start(host);
         else
-            await ClassicHand.Start(host);
+            ClassicHand.Start(host);
         foreach (string step in steps.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
             Do(step.Split(' ', StringSplitOptions.RemoveEmptyEntries));
         strip.Take();

@@ -9,20 +9,19 @@ namespace Lumaret.Tools;
 /// <summary>Plays on the classic screen as a player does, with the pointer alone. For tests and tools.</summary>
 public sealed class ClassicHand(HeadlessHost host)
 {
-    private const int MostFrames = 100;
+    private const int MostFrames = 100, MostFramesOfStart = 600;
     private const int MostPlacements = 200; // some rounds are kind for good, and this player does not tire
     private const float Eagerness = 0.25f;
 
     /// <summary>Starts the game and waits until the classic screen can be played on.</summary>
-    public static async Task<ClassicHand> Start(HeadlessHost host)
+    public static ClassicHand Start(HeadlessHost host)
     {
         LumaretGame.Start(host);
         for (int frames = 0; GameUIController.Instance == null || host.Root.Find("loading") is { IsActiveInTree: true }; frames++)
         {
-            if (frames > 3000)
+            if (frames > MostFramesOfStart)
                 throw new TimeoutException("The game does not get beyond its loading screen.");
             host.Step();
-            await Task.Delay(1); // some of it is read on other threads, which do not care how fast frames are stepped
         }
         return new ClassicHand(host);
     }

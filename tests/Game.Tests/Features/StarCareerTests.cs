@@ -15,10 +15,10 @@ public sealed class StarCareerTests
     private static BoosterDataBase Boosters => BoosterModuleManager.Instance.GetBoosterData(BoosterType.Rotate)!;
 
     [Fact]
-    public async Task The_first_stars_lead_to_a_turned_group()
+    public void The_first_stars_lead_to_a_turned_group()
     {
         using var host = new HeadlessHost(LumaretGame.Setup with { Seed = 5, Clock = new ReadingClock() });
-        var hand = await Begin(host);
+        var hand = Begin(host);
         for (int moves = 0; Stars.IsFirstCollect && moves < 300; moves++)
         {
             host.Run(1);
@@ -50,10 +50,10 @@ public sealed class StarCareerTests
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public async Task No_star_and_no_booster_is_lost_or_counted_twice(int seed)
+    public void No_star_and_no_booster_is_lost_or_counted_twice(int seed)
     {
         using var host = new HeadlessHost(LumaretGame.Setup with { Seed = seed, Clock = new ReadingClock() });
-        var hand = await Begin(host);
+        var hand = Begin(host);
         int cleared = 0, won = 0;
         GameEntry.Event.Subscribe<CollectEffectShowEvent>((_, stars) => cleared += stars.CollectBlock.Count);
         GameEntry.Event.Subscribe<BoosterGetEvent>((_, gain) => won += gain.GetCount);
@@ -69,9 +69,9 @@ public sealed class StarCareerTests
         Assert.Equal(1 + won, Boosters.count);
     }
 
-    private static async Task<ClassicHand> Begin(HeadlessHost host)
+    private static ClassicHand Begin(HeadlessHost host)
     {
-        var hand = await ClassicHand.Start(host);
+        var hand = ClassicHand.Start(host);
         hand.SkipTutorial();
         return hand;
     }
