@@ -87,14 +87,18 @@ internal sealed class RunningGame : IDisposable
         desktop!.Read("xprop", $"-id {Find("").Trim()} {state}");
     }
 
-    /// <summary>How much of a processor the game takes for some seconds.</summary>
+    /// <summary>How much of a processor the game's frames take for some seconds. Sounds may still be made beside them.</summary>
     public async Task<double> Load(double seconds)
     {
-        process.Refresh();
-        var before = process.TotalProcessorTime;
+        var before = TimeOfFrames();
         await Rest(seconds);
+        return (TimeOfFrames() - before).TotalSeconds / seconds;
+    }
+
+    private TimeSpan TimeOfFrames()
+    {
         process.Refresh();
-        return (process.TotalProcessorTime - before).TotalSeconds / seconds;
+        return process.Threads.Cast<ProcessThread>().Single(thread => thread.Id == process.Id).TotalProcessorTime; // the main thread
     }
 
     /// <summary>A place of the design, from the middle with y up, as a pixel of the screen.</summary>
