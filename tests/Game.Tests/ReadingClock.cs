@@ -6,7 +6,7 @@ namespace Lumaret.Tests;
 /// </summary>
 internal sealed class ReadingClock : TimeProvider
 {
-    private long readings;
+    private long elapsedUs;
 
     public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
 
@@ -17,6 +17,8 @@ internal sealed class ReadingClock : TimeProvider
 
     public override DateTimeOffset GetUtcNow() => Now;
 
-    /// <summary>A reading takes 20 µs: about what a weapon does between two looks.</summary>
-    public override long GetTimestamp() => 20 * Interlocked.Increment(ref readings);
+    /// <summary>How long a reading takes: about what a weapon does between two looks, or more when time shall run out.</summary>
+    public long StepUs { get; set; } = 20;
+
+    public override long GetTimestamp() => Interlocked.Add(ref elapsedUs, StepUs);
 }

@@ -20,7 +20,7 @@ internal sealed class Armoury : IDisposable
         entry.WeaponComponent.RegisterAllWeapons();
     }
 
-    public StoppedClock Clock { get; } = new();
+    public ReadingClock Clock { get; } = new();
 
     public WeaponInputData Input { get; } = new();
 
@@ -71,16 +71,4 @@ internal sealed class Armoury : IDisposable
 internal sealed record Offer(GenBlockStruct[] Blocks, bool IsSuccess, bool IsTimeOut, string Logs)
 {
     public int[] Ids => [.. Blocks.Select(b => b.Id)];
-}
-
-/// <summary>Stands still, but for a step at every look when a test wants time to run out.</summary>
-internal sealed class StoppedClock : TimeProvider
-{
-    private long now;
-
-    public long StepMs { get; set; }
-
-    public override long TimestampFrequency => 1000;
-
-    public override long GetTimestamp() => now += StepMs;
 }

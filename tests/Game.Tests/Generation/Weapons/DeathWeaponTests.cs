@@ -103,7 +103,7 @@ public class DeathWeaponTests
     {
         var random = new Random(9);
         using var armoury = new Armoury();
-        armoury.Clock.StepMs = 1; // ten shapes make 25 pairs of a grey and a white one, too few to use up the time by themselves
+        armoury.Clock.StepUs = 1_000; // ten shapes make 25 pairs of a grey and a white one, too few to use up the time by themselves
         Assert.Contains(Enumerable.Range(0, 200), _ => armoury.Use(993, Boards.Random(random)).IsTimeOut);
     }
 
@@ -114,7 +114,7 @@ public class DeathWeaponTests
     public void When_time_runs_out_an_easier_offer_serves(int weapon, int fitting, bool hasPlaces)
     {
         using var armoury = new Armoury(seed: 1, pool: [1, 2, 3, 13, 22]);
-        armoury.Clock.StepMs = 300;
+        armoury.Clock.StepUs = 300_000;
         int[,] board = Boards.Draw("#.#.#.#./.#.#.#.#/#.#.#.#./.#.#.#.#/#.#.#.#./...#.#.#/...#.#.#/....#.#.");
         var offer = armoury.Use(weapon, board);
         Assert.True(offer.IsTimeOut);

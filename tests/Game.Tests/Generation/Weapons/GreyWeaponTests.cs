@@ -83,7 +83,7 @@ public class GreyWeaponTests
         using var armoury = new Armoury(seed: 1, pool: [4, 9, 13]);
         int[,] board = Boards.Draw("#######./#######./#######./.#.#.#.#/#.#.#.#./.#.#.#.#/..#.#..#/..#.#..#");
         Assert.False(armoury.Use(934, board).IsSuccess);
-        armoury.Clock.StepMs = 150; // time for one of the two shapes that fit
+        armoury.Clock.StepUs = 150_000; // time for one of the two shapes that fit
         var offer = armoury.Use(934);
         Assert.True(offer.IsTimeOut);
         Assert.True(offer.IsSuccess);

@@ -104,7 +104,7 @@ public class RoughWeaponTests
     public void What_there_was_no_time_to_judge_is_not_offered()
     {
         using var armoury = new Armoury(seed: 1, pool: [13, 2, 3]);
-        armoury.Clock.StepMs = 300;
+        armoury.Clock.StepUs = 300_000;
         var offer = armoury.Use(1004, new int[8, 8]);
         Assert.Equal((13, false, true), (offer.Ids[0], offer.IsSuccess, offer.IsTimeOut));
     }
