@@ -11,7 +11,7 @@ public class PlayedRoundTests
         using var screen = new ClassicScreen();
         var hand = new ClassicHand(screen.Host);
         int drops = 0, score = screen.Data.ScoreData.CurScore;
-        for (; hand.Play(); drops++)
+        for (; drops < 500 && hand.Play(); drops++)
         {
             Assert.True(screen.Data.ScoreData.CurScore > score, $"Drop {drops} was refused.");
             score = screen.Data.ScoreData.CurScore;

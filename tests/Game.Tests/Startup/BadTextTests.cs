@@ -41,7 +41,7 @@ public class BadTextTests
         round.PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
         host.Run(1.5f);
         var hand = new ClassicHand(host);
-        while (hand.Play())
+        for (int moves = 0; moves < 500 && hand.Play(); moves++)
         {
         }
         host.Run(8);

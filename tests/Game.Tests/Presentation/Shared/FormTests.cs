@@ -1,5 +1,4 @@
 using Lumaret.Core.Events;
-using Lumaret.Engine.Sound;
 using Lumaret.Features;
 using Lumaret.Presentation.Shared;
 using Lumaret.Startup;
@@ -27,7 +26,7 @@ public class FormTests
     public void Switches_act_at_once_and_are_saved()
     {
         using var screen = new ClassicScreen();
-        var played = ((RecordedAudio)screen.Host.Audio).Played;
+        var played = screen.Host.Sounds;
         bool musicChanged = false;
         GameEntry.Event.Subscribe<OnBGMusicMuteStateChanged>((_, _) => musicChanged = true);
         var form = Open(screen, new SettingFormData(OnSettingClickPage.Classic));

@@ -8,7 +8,7 @@ public sealed class SoundTests : IDisposable
 {
     private readonly HeadlessHost host = TestHost.Create();
 
-    private List<string> Played => ((RecordedAudio)host.Audio).Played;
+    private List<string> Played => host.Sounds;
 
     public void Dispose() => host.Dispose();
 

@@ -2,7 +2,6 @@ using System.Numerics;
 using Lumaret.Core.Events;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Motion;
-using Lumaret.Engine.Sound;
 using Lumaret.Presentation.Classic;
 using Lumaret.Presentation.Shared;
 using Lumaret.Startup;
@@ -15,7 +14,7 @@ public sealed class TipTests : IDisposable
 
     private TipsUIController Tips => screen.UI.TipsUIController;
 
-    private List<string> Played => ((RecordedAudio)screen.Host.Audio).Played;
+    private List<string> Played => screen.Host.Sounds;
 
     public void Dispose() => screen.Dispose();
 
