@@ -2,7 +2,6 @@ using System.Diagnostics;
 using System.Globalization;
 using Lumaret.Bench.Bots;
 using Lumaret.Core;
-using Lumaret.Core.Events;
 using Lumaret.Engine;
 using Lumaret.Startup;
 using Lumaret.Tools;

@@ -3,7 +3,6 @@ using System.Globalization;
 using Lumaret.Core;
 using Lumaret.Engine;
 using Lumaret.Generation;
-using Lumaret.Generation.Strategies;
 using Lumaret.Generation.Weapons;
 using Lumaret.Startup;
 

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Lumaret.Core;
-using Lumaret.Core.Events;
 using Lumaret.Features;
 using Lumaret.Foundation;
 using Lumaret.Presentation.Classic;

@@ -1,5 +1,3 @@
-using Lumaret.Core.Events;
-
 namespace Lumaret.Core;
 
 /// <summary>A saved game with a board and a tray, without scores.</summary>

@@ -1,5 +1,3 @@
-using Lumaret.Core.Events;
-
 namespace Lumaret.Core;
 
 /// <summary>The order of a turn. Each kind of game fills in the steps.</summary>

@@ -1,5 +1,4 @@
 using Lumaret.Ads;
-using Lumaret.Core.Events;
 using Lumaret.Startup;
 using Lumaret.Tools;
 

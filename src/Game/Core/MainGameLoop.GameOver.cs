@@ -1,5 +1,4 @@
 using Lumaret.Ads;
-using Lumaret.Core.Events;
 using Lumaret.Features;
 using Lumaret.Journey;
 using Lumaret.Journey.Presentation;

@@ -1,4 +1,3 @@
-using Lumaret.Core.Events;
 using Lumaret.Presentation.Classic;
 using Lumaret.Startup;
 

@@ -1,5 +1,4 @@
 using Lumaret.Analytics;
-using Lumaret.Core.Events;
 using Lumaret.Features;
 using Lumaret.Presentation.Shared;
 using Lumaret.Startup;

@@ -1,5 +1,5 @@
 using Lumaret.Ads;
-using Lumaret.Core.Events;
+using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Input;
 using Lumaret.Engine.Motion;

@@ -1,6 +1,6 @@
 using System.Globalization;
 using Lumaret.Analytics;
-using Lumaret.Core.Events;
+using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Input;
 using Lumaret.Engine.Motion;

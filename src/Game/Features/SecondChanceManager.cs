@@ -1,5 +1,4 @@
 using Lumaret.Core;
-using Lumaret.Core.Events;
 using Lumaret.Generation;
 using Lumaret.Startup;
 

@@ -1,6 +1,5 @@
 using Lumaret.Core;
 using Lumaret.Features;
-using Lumaret.Generation.Strategies;
 using Lumaret.Generation.Weapons;
 using Lumaret.Startup;
 

@@ -1,4 +1,3 @@
-using Lumaret.Generation.Targets;
 using Lumaret.Startup;
 
 namespace Lumaret.Generation;

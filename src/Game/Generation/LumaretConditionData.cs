@@ -1,5 +1,4 @@
 using Lumaret.Core;
-using Lumaret.Generation.Strategies;
 using Lumaret.Generation.Weapons;
 
 namespace Lumaret.Generation;

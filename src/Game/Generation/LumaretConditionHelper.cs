@@ -1,5 +1,3 @@
-using Lumaret.Generation.Strategies;
-
 namespace Lumaret.Generation;
 
 /// <summary>The conditions of the classic game by the names that tables use.</summary>

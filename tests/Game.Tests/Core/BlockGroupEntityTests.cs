@@ -1,7 +1,6 @@
 using System.Numerics;
 using Lumaret.Analytics;
 using Lumaret.Core;
-using Lumaret.Core.Events;
 using Lumaret.Startup;
 using Lumaret.Tests.Presentation;
 

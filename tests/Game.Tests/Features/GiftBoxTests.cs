@@ -1,6 +1,5 @@
 using Lumaret.Ads;
 using Lumaret.Core;
-using Lumaret.Core.Events;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Input;
 using Lumaret.Features;

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Lumaret.Core;
-using Lumaret.Core.Events;
 using Lumaret.Engine.Drawing;
 using Lumaret.Presentation.Classic;
 

@@ -1,6 +1,6 @@
 using System.Globalization;
 using System.Numerics;
-using Lumaret.Core.Events;
+using Lumaret.Core;
 using Lumaret.Presentation.Classic;
 
 namespace Lumaret.Tests.Presentation;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Lumaret.Core.Events;
 using Lumaret.Engine.Motion;
 using Lumaret.Generation.Weapons;
 using Lumaret.Presentation.Shared;

@@ -1,4 +1,3 @@
-using Lumaret.Core.Events;
 using Lumaret.Startup;
 
 namespace Lumaret.Core;

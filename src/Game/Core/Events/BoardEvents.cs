@@ -1,4 +1,4 @@
-namespace Lumaret.Core.Events;
+namespace Lumaret.Core;
 
 /// <summary>The board view shall show this board from scratch.</summary>
 public sealed class ChessBlockInitEvent : GameEvent

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Lumaret.Core.Events;
+namespace Lumaret.Core;
 
 /// <summary>What cleared lines have brought.</summary>
 public abstract class ScoredEvent : GameEvent

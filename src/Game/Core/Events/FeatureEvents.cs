@@ -1,6 +1,6 @@
 using Lumaret.Features;
 
-namespace Lumaret.Core.Events;
+namespace Lumaret.Core;
 
 /// <summary>The player owns more of a booster.</summary>
 public sealed class BoosterGetEvent : GameEvent

@@ -1,6 +1,6 @@
 using Lumaret.Startup;
 
-namespace Lumaret.Core.Events;
+namespace Lumaret.Core;
 
 /// <summary>A mode wants its view.</summary>
 public sealed class UILoadStartEvent : SignalEvent<UILoadStartEvent>;

@@ -1,4 +1,4 @@
-namespace Lumaret.Core.Events;
+namespace Lumaret.Core;
 
 /// <summary>An event that says nothing but that it has happened.</summary>
 public abstract class SignalEvent<T> : GameEvent where T : SignalEvent<T>, new()

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Lumaret.Core.Events;
+namespace Lumaret.Core;
 
 /// <summary>The player has dropped a group where it fits: the input of one turn.</summary>
 public sealed class BlockGroupPutEvent : GameEvent

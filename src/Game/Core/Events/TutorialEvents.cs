@@ -1,4 +1,4 @@
-namespace Lumaret.Core.Events;
+namespace Lumaret.Core;
 
 /// <summary>The tutorial asks for a group to be dragged to a cell.</summary>
 public sealed class GuidanceShowEvent : GameEvent

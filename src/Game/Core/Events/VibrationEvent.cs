@@ -1,4 +1,4 @@
-namespace Lumaret.Core.Events;
+namespace Lumaret.Core;
 
 /// <summary>The numbers stand in tables of patterns.</summary>
 public enum VibrationTypeEnum

@@ -1,5 +1,4 @@
 using Lumaret.Core;
-using Lumaret.Core.Events;
 
 namespace Lumaret.Features;
 

@@ -1,7 +1,6 @@
 using Lumaret.Ads;
 using Lumaret.Analytics;
 using Lumaret.Core;
-using Lumaret.Core.Events;
 using Lumaret.Generation.Weapons;
 using Lumaret.Startup;
 using Lumaret.Tools;

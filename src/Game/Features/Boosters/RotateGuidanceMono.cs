@@ -1,4 +1,4 @@
-using Lumaret.Core.Events;
+using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Input;
 using Lumaret.Engine.Motion;

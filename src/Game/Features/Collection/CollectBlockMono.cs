@@ -1,6 +1,5 @@
 using System.Numerics;
 using Lumaret.Core;
-using Lumaret.Core.Events;
 using Lumaret.Engine.Motion;
 using Lumaret.Presentation.Classic;
 using Lumaret.Presentation.Shared;

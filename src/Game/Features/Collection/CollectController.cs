@@ -1,5 +1,4 @@
 using Lumaret.Core;
-using Lumaret.Core.Events;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Motion;
 using Lumaret.Presentation.Classic;

@@ -1,4 +1,4 @@
-namespace Lumaret.Generation.Strategies;
+namespace Lumaret.Generation;
 
 /// <summary>What conditions are tested on. Each game adds the values that its own conditions read.</summary>
 public abstract class BaseConditionData

@@ -1,4 +1,4 @@
-namespace Lumaret.Generation.Strategies;
+namespace Lumaret.Generation;
 
 /// <summary>A shape and how likely it is, compared with the others of its pool.</summary>
 public readonly record struct BlockWeight(int BlockId, float Weight);

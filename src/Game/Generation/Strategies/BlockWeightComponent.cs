@@ -1,4 +1,4 @@
-namespace Lumaret.Generation.Strategies;
+namespace Lumaret.Generation;
 
 /// <summary>Knows from which pool shapes are drawn at the moment.</summary>
 public sealed class BlockWeightComponent

@@ -1,4 +1,4 @@
-namespace Lumaret.Generation.Strategies;
+namespace Lumaret.Generation;
 
 /// <summary>Makes conditions from what tables say and tests them on the data that the game handed over last.</summary>
 public sealed class ComparatorComponent

@@ -1,4 +1,4 @@
-namespace Lumaret.Generation.Strategies;
+namespace Lumaret.Generation;
 
 /// <summary>One thing that a table of rules can ask about the running round.</summary>
 public abstract class Condition

@@ -1,4 +1,4 @@
-namespace Lumaret.Generation.Strategies;
+namespace Lumaret.Generation;
 
 /// <summary>Reads the table of pools and finds the one in use. A game derives from it to give its special rules a meaning.</summary>
 public class DefaultBlockWeightHelper(GameStrategyEntry entry)

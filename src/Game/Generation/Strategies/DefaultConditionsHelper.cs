@@ -1,4 +1,4 @@
-namespace Lumaret.Generation.Strategies;
+namespace Lumaret.Generation;
 
 /// <summary>The conditions that every game has. A game derives from it to add its own and to say what its names are worth.</summary>
 public class DefaultConditionsHelper

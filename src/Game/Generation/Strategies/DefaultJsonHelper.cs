@@ -1,4 +1,4 @@
-namespace Lumaret.Generation.Strategies;
+namespace Lumaret.Generation;
 
 /// <summary>
 /// Reads single members of a parsed JSON object. A member that is missing or of another type gives the default, with one

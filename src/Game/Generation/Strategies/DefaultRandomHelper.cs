@@ -1,4 +1,4 @@
-namespace Lumaret.Generation.Strategies;
+namespace Lumaret.Generation;
 
 /// <summary>Chance for the strategies: that of the running game.</summary>
 public static class DefaultRandomHelper

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Lumaret.Generation.Strategies;
+namespace Lumaret.Generation;
 
 /// <summary>Reads the plans and follows one by the score, measured against the round's target.</summary>
 public class DefaultRoundPlanHelper(GameStrategyEntry entry)

@@ -1,4 +1,4 @@
-namespace Lumaret.Generation.Strategies;
+namespace Lumaret.Generation;
 
 /// <summary>Goes through the rules in a circle, one rule a round, and remembers where it stands.</summary>
 public sealed class DefaultSchedulerHelper(GameStrategyEntry entry)

@@ -1,4 +1,4 @@
-namespace Lumaret.Generation.Strategies;
+namespace Lumaret.Generation;
 
 /// <summary>Reads the table of weapon modules and draws from them by weight.</summary>
 public class DefaultWeaponPickerHelper(GameStrategyEntry entry)

@@ -1,6 +1,6 @@
 using Lumaret.Generation.Weapons;
 
-namespace Lumaret.Generation.Strategies;
+namespace Lumaret.Generation;
 
 /// <summary>
 /// The strategies of one game: what its tables say about weapons and shapes, and the conditions they are written in.

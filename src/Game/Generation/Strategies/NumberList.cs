@@ -1,4 +1,4 @@
-namespace Lumaret.Generation.Strategies;
+namespace Lumaret.Generation;
 
 /// <summary>
 /// The numbers that all conditions are written with: [v] is exactly v, [low, high] includes both ends, [low, -1] has no

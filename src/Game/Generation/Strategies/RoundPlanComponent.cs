@@ -1,4 +1,4 @@
-namespace Lumaret.Generation.Strategies;
+namespace Lumaret.Generation;
 
 /// <summary>Tells which module of weapons serves the round at the moment.</summary>
 public class RoundPlanComponent

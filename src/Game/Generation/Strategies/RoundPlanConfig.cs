@@ -1,4 +1,4 @@
-namespace Lumaret.Generation.Strategies;
+namespace Lumaret.Generation;
 
 /// <summary>Plans for a round, found by name.</summary>
 public sealed record RoundPlanConfig(IReadOnlyList<PlanConfig> Planes);

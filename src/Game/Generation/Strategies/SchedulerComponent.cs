@@ -1,4 +1,4 @@
-namespace Lumaret.Generation.Strategies;
+namespace Lumaret.Generation;
 
 /// <summary>Chooses between rounds which plan a round follows and which score it aims at.</summary>
 public class SchedulerComponent

@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace Lumaret.Generation.Strategies;
+namespace Lumaret.Generation;
 
 /// <summary>A plan for one round.</summary>
 /// <param name="FuuTarget">Makes the target score smaller, by a tenth for each 1.</param>

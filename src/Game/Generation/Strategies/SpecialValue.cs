@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Lumaret.Generation.Strategies;
+namespace Lumaret.Generation;
 
 /// <summary>A number, or the name of a number that only the running game knows, such as the best score.</summary>
 public readonly record struct SpecialValue(float Number, string? Keyword = null)

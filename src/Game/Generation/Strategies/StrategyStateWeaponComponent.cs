@@ -1,6 +1,6 @@
 using Lumaret.Generation.Weapons;
 
-namespace Lumaret.Generation.Strategies;
+namespace Lumaret.Generation;
 
 /// <summary>The segments of a round that choose their weapons by themselves, each a machine of its own.</summary>
 public sealed class StrategyStateWeaponComponent

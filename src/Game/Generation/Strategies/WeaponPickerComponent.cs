@@ -1,4 +1,4 @@
-namespace Lumaret.Generation.Strategies;
+namespace Lumaret.Generation;
 
 /// <summary>Draws a weapon out of a module that the round plan has named.</summary>
 public sealed class WeaponPickerComponent

@@ -1,4 +1,4 @@
-namespace Lumaret.Generation.Strategies;
+namespace Lumaret.Generation;
 
 /// <summary>Modules of weapons, found by name.</summary>
 public sealed record WeaponPickerConfig(IReadOnlyList<Module> Modules);

@@ -1,4 +1,4 @@
-namespace Lumaret.Generation.Strategies;
+namespace Lumaret.Generation;
 
 /// <summary>A segment of a round that changes its weapons by itself. The first state is where it starts.</summary>
 public sealed record WeaponStateConfig(int ChapterId, IReadOnlyList<WeaponStateSetting> WeaponSetting)

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Lumaret.Generation.Strategies;
+namespace Lumaret.Generation;
 
 /// <summary>
 /// Chooses weapons in waves: each state has its own, picked by the board, and passes on to another state when the board

@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace Lumaret.Generation.Targets;
+namespace Lumaret.Generation;
 
 /// <summary>A way to set a round's target score. What it remembers outlives the program.</summary>
 internal interface IDramaScoreRule

@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace Lumaret.Generation.Targets;
+namespace Lumaret.Generation;
 
 /// <summary>The player's best, which the target follows with a limit to how fast it grows. The limit moves with the days.</summary>
 internal sealed class LimitNormalScoreRule : DataPrefs, IDramaScoreRule

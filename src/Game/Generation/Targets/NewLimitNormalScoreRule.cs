@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace Lumaret.Generation.Targets;
+namespace Lumaret.Generation;
 
 /// <summary>The player's best, with limits to how fast the target follows it. The limits change with each refresh.</summary>
 internal sealed class NewLimitNormalScoreRule : DataPrefs, IDramaScoreRule

@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace Lumaret.Generation.Targets;
+namespace Lumaret.Generation;
 
 /// <summary>A target of its own that grows by stages, as days, starts and rounds go by.</summary>
 internal sealed class NewPlannedScoreRule(NewPlannedScoreRule.Settings settings) : DataPrefs, IDramaScoreRule

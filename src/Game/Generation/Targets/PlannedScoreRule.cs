@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace Lumaret.Generation.Targets;
+namespace Lumaret.Generation;
 
 /// <summary>A target of its own that grows by stages as rounds are played, whatever the player's best.</summary>
 internal sealed class PlannedScoreRule(PlannedScoreRule.Settings settings, DramaScoreData start) : DataPrefs, IDramaScoreRule

@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace Lumaret.Generation.Targets;
+namespace Lumaret.Generation;
 
 /// <summary>When a target was last worked out anew. Stored by these names.</summary>
 internal sealed record LastRefreshData(

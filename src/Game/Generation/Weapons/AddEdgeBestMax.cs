@@ -1,5 +1,3 @@
-using Lumaret.Generation.Strategies;
-
 namespace Lumaret.Generation.Weapons;
 
 /// <summary>Shapes that roughen the board even for a player who puts them well. It never calls itself successful.</summary>

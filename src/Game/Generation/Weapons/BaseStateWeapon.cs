@@ -1,5 +1,3 @@
-using Lumaret.Generation.Strategies;
-
 namespace Lumaret.Generation.Weapons;
 
 /// <summary>Lets other weapons make the offers, in the waves of a segment, which goes on across rounds here.</summary>

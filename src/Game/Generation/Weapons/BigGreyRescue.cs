@@ -1,5 +1,3 @@
-using Lumaret.Generation.Strategies;
-
 namespace Lumaret.Generation.Weapons;
 
 /// <summary>The square, for which there is no room yet, the shape that makes it, and one that fits after both.</summary>

@@ -1,5 +1,3 @@
-using Lumaret.Generation.Strategies;
-
 namespace Lumaret.Generation.Weapons;
 
 /// <summary>Fills gaps and completes lines, without one of the shapes that it has offered last.</summary>

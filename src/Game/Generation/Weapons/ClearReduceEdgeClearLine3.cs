@@ -1,5 +1,3 @@
-using Lumaret.Generation.Strategies;
-
 namespace Lumaret.Generation.Weapons;
 
 /// <summary>Three lines are enough; the diagonals and the shapes of its last offer are left out.</summary>

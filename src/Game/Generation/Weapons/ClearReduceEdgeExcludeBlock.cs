@@ -1,5 +1,4 @@
 using Lumaret.Analytics;
-using Lumaret.Generation.Strategies;
 
 namespace Lumaret.Generation.Weapons;
 

@@ -1,5 +1,4 @@
 using Lumaret.Core;
-using Lumaret.Generation.Strategies;
 
 namespace Lumaret.Generation.Weapons;
 

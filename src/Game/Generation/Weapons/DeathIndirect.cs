@@ -1,5 +1,3 @@
-using Lumaret.Generation.Strategies;
-
 namespace Lumaret.Generation.Weapons;
 
 /// <summary>A puzzle against instinct: both rescuing places look worse than others. Without one it offers any fitting shapes.</summary>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Lumaret.Generation.Strategies;
 
 namespace Lumaret.Generation.Weapons;
 

@@ -1,5 +1,3 @@
-using Lumaret.Generation.Strategies;
-
 namespace Lumaret.Generation.Weapons;
 
 /// <summary>The first shapes of the pool that can complete no line, be it that they fit nowhere.</summary>

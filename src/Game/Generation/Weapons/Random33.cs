@@ -1,5 +1,3 @@
-using Lumaret.Generation.Strategies;
-
 namespace Lumaret.Generation.Weapons;
 
 /// <summary>Shapes that fit, every second one big. Big ones can come again, the others only once.</summary>

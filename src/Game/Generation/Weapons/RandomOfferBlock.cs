@@ -1,5 +1,3 @@
-using Lumaret.Generation.Strategies;
-
 namespace Lumaret.Generation.Weapons;
 
 /// <summary>Three shapes by weight, without the single cell. It also serves for weapons that nobody knows.</summary>

@@ -1,5 +1,3 @@
-using Lumaret.Generation.Strategies;
-
 namespace Lumaret.Generation.Weapons;
 
 /// <summary>Leaves the offer to chance, and fills gaps instead when a random shape fits nowhere.</summary>

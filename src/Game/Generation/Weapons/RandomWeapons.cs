@@ -1,5 +1,3 @@
-using Lumaret.Generation.Strategies;
-
 namespace Lumaret.Generation.Weapons;
 
 /// <summary>Three shapes by weight, the single cell among them: just what every weapon begins with.</summary>

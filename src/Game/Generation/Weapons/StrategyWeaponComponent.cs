@@ -1,5 +1,3 @@
-using Lumaret.Generation.Strategies;
-
 namespace Lumaret.Generation.Weapons;
 
 /// <summary>All weapons, each made once, by id and by the name that configurations use.</summary>

@@ -1,5 +1,3 @@
-using Lumaret.Generation.Strategies;
-
 namespace Lumaret.Generation.Weapons;
 
 /// <summary>Leaves the offer to chance until the board is rough, then fills gaps until it is smooth again.</summary>

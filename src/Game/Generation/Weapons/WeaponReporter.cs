@@ -1,6 +1,5 @@
 using Lumaret.Analytics;
 using Lumaret.Core;
-using Lumaret.Core.Events;
 using Lumaret.Features;
 using Lumaret.Startup;
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Lumaret.Core;
-using Lumaret.Generation.Strategies;
 
 namespace Lumaret.Generation.Weapons;
 

@@ -1,4 +1,4 @@
-using Lumaret.Core.Events;
+using Lumaret.Core;
 
 namespace Lumaret.Journey.Presentation;
 

@@ -1,5 +1,5 @@
 using System.Globalization;
-using Lumaret.Core.Events;
+using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Motion;
 using Lumaret.Startup;

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Lumaret.Core.Events;
+using Lumaret.Core;
 using Lumaret.Engine.Templates;
 using Lumaret.Startup;
 

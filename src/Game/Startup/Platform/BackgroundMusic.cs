@@ -1,4 +1,4 @@
-using Lumaret.Core.Events;
+using Lumaret.Core;
 using Lumaret.Engine.Sound;
 
 namespace Lumaret.Startup;

@@ -1,4 +1,4 @@
-using Lumaret.Core.Events;
+using Lumaret.Core;
 using Lumaret.Journey.Presentation;
 using Lumaret.Presentation.Shared;
 

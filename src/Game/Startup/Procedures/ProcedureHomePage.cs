@@ -1,4 +1,4 @@
-using Lumaret.Core.Events;
+using Lumaret.Core;
 using Lumaret.Features;
 using Lumaret.Journey;
 using Lumaret.Journey.Presentation;

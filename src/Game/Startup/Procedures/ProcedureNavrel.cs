@@ -1,6 +1,6 @@
 using System.Globalization;
 using Lumaret.Analytics;
-using Lumaret.Core.Events;
+using Lumaret.Core;
 using Lumaret.Features;
 using Lumaret.Generation;
 using Lumaret.Journey;

@@ -1,5 +1,4 @@
 using Lumaret.Generation;
-using Lumaret.Generation.Strategies;
 
 namespace Lumaret.Tests.Generation.Strategies;
 

@@ -1,4 +1,4 @@
-using Lumaret.Generation.Strategies;
+using Lumaret.Generation;
 using Lumaret.Generation.Weapons;
 
 namespace Lumaret.Tests.Generation.Weapons;

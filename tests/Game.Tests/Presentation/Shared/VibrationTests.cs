@@ -1,4 +1,4 @@
-using Lumaret.Core.Events;
+using Lumaret.Core;
 using Lumaret.Presentation.Shared;
 using Lumaret.Startup;
 

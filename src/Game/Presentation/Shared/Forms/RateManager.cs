@@ -1,5 +1,5 @@
 using Lumaret.Analytics;
-using Lumaret.Core.Events;
+using Lumaret.Core;
 using Lumaret.Features;
 using Lumaret.Startup;
 

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Lumaret.Core.Events;
+using Lumaret.Core;
 using Lumaret.Engine.Input;
 using Lumaret.Journey.Presentation;
 using Lumaret.Startup;
