@@ -1,5 +1,13 @@
 namespace Lumaret.Core;
 
+public interface IBaseGameDataGetter
+{
+    bool ChessBoardIsEmpty(int x, int y);
+
+    /// <summary>The board itself as [x, y], not a copy.</summary>
+    int[,] GetChessBoard();
+}
+
 /// <summary>What views, boosters and reports may know of the classic round.</summary>
 public interface IGameDataGetter : IBaseGameDataGetter
 {

@@ -10,6 +10,10 @@ using Lumaret.Tools;
 
 namespace Lumaret.Features;
 
+/// <summary>What the offer of boosters for a video needs to know.</summary>
+/// <param name="Position">The booster's button on the screen, to which the reward flies.</param>
+public sealed record FreeBoosterFormData(BoosterDataBase BoosterData, Vector2 Position);
+
 /// <summary>Offers boosters for a video to a player who has none left. They fly to the button that the player clicked.</summary>
 public sealed class FreeBoosterForm : UGuiForm
 {

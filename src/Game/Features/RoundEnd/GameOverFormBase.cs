@@ -4,6 +4,9 @@ using Lumaret.Startup;
 
 namespace Lumaret.Features;
 
+/// <summary>What a game-over form shows.</summary>
+public sealed record GameOverFormData(int BestScore, int CurScore, int GameOverDialogCount, bool IsNewHigh);
+
 /// <summary>The end of a classic round, in whatever look. Each form moves in by itself.</summary>
 public abstract class GameOverFormBase : UGuiForm
 {

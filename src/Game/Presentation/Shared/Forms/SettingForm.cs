@@ -6,6 +6,17 @@ using Lumaret.Startup;
 
 namespace Lumaret.Presentation.Shared;
 
+/// <summary>The page on which a settings button sits.</summary>
+public enum OnSettingClickPage
+{
+    HomePage,
+    Classic,
+    Journey,
+}
+
+/// <summary>What the settings form is opened with.</summary>
+public sealed record SettingFormData(OnSettingClickPage ClickPage);
+
 /// <summary>The player's switches and, within a game, the ways out of it. What leads nowhere here is left out.</summary>
 public sealed class SettingForm : UGuiForm
 {
