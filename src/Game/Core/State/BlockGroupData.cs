@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Lumaret.Core;
 
 /// <summary>One block of a group: its place, counted from the group's origin, and what it puts on the board.</summary>
@@ -53,7 +51,7 @@ public class BlockGroupData
         return Create(fields[0], fields[1], fields[2], fields[3], textureId);
     }
 
-    public string ToRecordString() => string.Create(CultureInfo.InvariantCulture, $"{Index}&{ShapeId}&{WeaponX}&{WeaponY}");
+    public string ToRecordString() => $"{Index}&{ShapeId}&{WeaponX}&{WeaponY}";
 
     /// <summary>Makes the blocks that follow from the shape and the colour.</summary>
     public void UpdateBlockData()

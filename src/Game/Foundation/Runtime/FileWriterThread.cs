@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Lumaret.Foundation.Runtime;
 
 public enum FileWriteType
@@ -47,7 +45,7 @@ public sealed class FileWriterThread(string rootPath) : ZVFLoopThread
         Directory.CreateDirectory(folder);
         writers[type] = writer = new StreamWriter(Path.Combine(folder, $"{type}.txt"), append: true) { AutoFlush = true };
         var now = TimeTools.Now;
-        writer.WriteLine(string.Create(CultureInfo.InvariantCulture, $"Launch Begin Line ------------ {now.Month}_{now.Day}_{now.Hour}_{now.Minute}_{now.Second}_{now.Millisecond}"));
+        writer.WriteLine($"Launch Begin Line ------------ {now.Month}_{now.Day}_{now.Hour}_{now.Minute}_{now.Second}_{now.Millisecond}");
         return writer;
     }
 }

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Lumaret.Generation;
 
 /// <summary>Reads the plans and follows one by the score, measured against the round's target.</summary>
@@ -50,7 +48,7 @@ public class DefaultRoundPlanHelper(GameStrategyEntry entry)
         }
         float[] edges = [0, .. bounds, -1];
         return edges.Zip(edges.Skip(1), modules).Select(part => new PickerCondition(
-            entry.ComparatorComponent.CreateCondition("ts_range", string.Create(CultureInfo.InvariantCulture, $"[{part.First},{part.Second}]")),
+            entry.ComparatorComponent.CreateCondition("ts_range", $"[{part.First},{part.Second}]"),
             false,
             part.Third));
     }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Motion;
@@ -108,7 +107,7 @@ public sealed class ChessOutLineComboEffectMono : Component
             Animator.Play(Hidden);
     }
 
-    private void SetText(int streak) => ComboText.Text = string.Create(CultureInfo.InvariantCulture, $"COMBO X{streak}");
+    private void SetText(int streak) => ComboText.Text = $"COMBO X{streak}";
 
     /// <summary>The bar loses a step, whatever it has shown before.</summary>
     private void ChangeSlider(int stepsLeft)

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Motion;
 using Lumaret.Startup;
@@ -61,7 +60,7 @@ public sealed class TopComboNewComboEffectMono : Color2NewComboEffectMono
 
     protected override void ShowCustomerEffect()
     {
-        ComboText.Text = string.Create(CultureInfo.InvariantCulture, $"+{ComboScore}");
+        ComboText.Text = $"+{ComboScore}";
         ComboText.Tint = ArrayTools.GetValueSafe(TextColor, ShowUILevel.ToIndex());
         Animator?.Play(AnimatorName);
     }

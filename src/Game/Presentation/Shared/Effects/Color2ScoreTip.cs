@@ -1,4 +1,3 @@
-using System.Globalization;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Motion;
 
@@ -14,7 +13,7 @@ public sealed class Color2ScoreTip : AutoInstanceEffectBase
     public required Label ScoreNormal { get; set; }
 
     public static string GetScoreString(int score, int clearLineCount) =>
-        string.Create(CultureInfo.InvariantCulture, $"{(clearLineCount >= 1 ? "+" : "")}{score}");
+        $"{(clearLineCount >= 1 ? "+" : "")}{score}";
 
     public override void ShowEffect(EffectDataBase? data)
     {

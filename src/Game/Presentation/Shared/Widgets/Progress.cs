@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Lumaret.Engine.Drawing;
 
@@ -33,8 +32,8 @@ public sealed class MyProgress : Component
         ProgressImage.Size = ProgressImage.Size with { X = part * Length };
         if (ProgressLabel != null)
             ProgressLabel.Text = Text == TextType.Count
-                ? string.Create(CultureInfo.InvariantCulture, $"{value}/{sum}")
-                : string.Create(CultureInfo.InvariantCulture, $"{part * 100:0}%");
+                ? $"{value}/{sum}"
+                : $"{part * 100:0}%";
     }
 }
 
