@@ -17,7 +17,7 @@ public sealed class BlockManager : MonoSingleton<BlockManager>
     {
         if (IsColour(textureId))
             return blockSprites[textureId];
-        Host.Warn("textureId is out of range");
+        Logging.LogWarning($"There is no colour {textureId}");
         return blockSprites[0];
     }
 

@@ -16,7 +16,7 @@ public sealed class ProcedureChangeGameMode : Procedure
         var procedures = GameEntry.Procedure;
         if (GetSceneName(mode) == null)
         {
-            Host.Current.Warn($"Can't Find GameMode! {mode}");
+            Logging.LogWarning($"Can't Find GameMode! {mode}");
             return;
         }
         procedures.GetProcedure<ProcedureChangeGameMode>().wish = mode;

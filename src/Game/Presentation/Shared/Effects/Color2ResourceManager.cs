@@ -50,7 +50,7 @@ public sealed class Color2ResourceManager : SingletonScript<Color2ResourceManage
     {
         if (GameEntry.DataTable.GetDataRow<DRColor2EffectResource>(id) is { } row)
             return new EffectInfo(id, row.EffectPath, row.EffectDuration, row.AssetPriority);
-        Host.Current.Warn($"The table of effects has no row {id}.");
+        Logging.LogError($"The table of effects has no row {id}.");
         return EffectInfo.None;
     }
 }
