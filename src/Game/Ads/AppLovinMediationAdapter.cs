@@ -1,5 +1,3 @@
-using Lumaret.Startup;
-
 namespace Lumaret.Ads;
 
 /// <summary>Asks for the ads themselves and tells the game what has become of them.</summary>

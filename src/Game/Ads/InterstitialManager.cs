@@ -1,8 +1,8 @@
-using Lumaret.Ads;
 using Lumaret.Analytics;
 using Lumaret.Core;
+using Lumaret.Startup;
 
-namespace Lumaret.Startup;
+namespace Lumaret.Ads;
 
 /// <summary>
 /// The one door through which a game mode asks for an ad between two rounds. Of the callbacks that wait, at most one is

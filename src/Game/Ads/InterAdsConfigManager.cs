@@ -1,7 +1,6 @@
-using Lumaret.Ads;
 using Lumaret.Analytics;
 
-namespace Lumaret.Startup;
+namespace Lumaret.Ads;
 
 /// <summary>Makes the settings under which a player whose clicks look false sees no ads.</summary>
 public sealed class InterAdsConfigManager : SingletonScript<InterAdsConfigManager>

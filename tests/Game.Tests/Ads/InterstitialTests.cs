@@ -1,7 +1,7 @@
 using Lumaret.Ads;
 using Lumaret.Startup;
 
-namespace Lumaret.Tests.Startup;
+namespace Lumaret.Tests.Ads;
 
 public sealed class InterstitialTests : IDisposable
 {
