@@ -1,4 +1,3 @@
-using System.Globalization;
 using Lumaret.Core;
 using Lumaret.Startup;
 
@@ -10,13 +9,10 @@ public sealed record ManLaughChance(IReadOnlyList<int> StreakTimes, IReadOnlyLis
     public static readonly ManLaughChance Never = new([], [], false);
 
     /// <summary>What a setting leaves out, or says in another kind of value, never makes him laugh.</summary>
-    public static ManLaughChance Read(JsonTree? setting) => setting == null
-        ? Never
-        : new ManLaughChance(Ints(setting["streak_times"]), Ints(setting["weapon_id"]), setting["last_block_grey_to_white"] is { Kind: JsonKind.Bool, Text: "true" });
-
-    private static int[] Ints(JsonTree? list) => list is { Kind: JsonKind.Array }
-        ? [.. list.Values.Where(static e => e.Kind == JsonKind.Int).Select(static e => int.Parse(e.Text, CultureInfo.InvariantCulture))]
-        : [];
+    public static ManLaughChance Read(JsonTree? setting) => new(
+        LitJsonTool.GetIntArrayValue(setting, "streak_times"),
+        LitJsonTool.GetIntArrayValue(setting, "weapon_id"),
+        setting?["last_block_grey_to_white"] is { Kind: JsonKind.Bool, Text: "true" });
 }
 
 /// <summary>Decides at which moments the character laughs.</summary>
