@@ -5,6 +5,7 @@ namespace Lumaret.Generation;
 /// <summary>Sets the score that a round aims at. Its script measures the round's progress by it.</summary>
 public sealed class DramaScoreManager : SingletonScript<DramaScoreManager>
 {
+    private static readonly string[] RuleNames = ["rule1", "rule2", "rule3", "rule4", "rule5"];
     private IDramaScoreRule? rule;
 
     /// <summary>Makes the chosen rule. One that cannot be read leaves none, and the best score is the target.</summary>
@@ -21,8 +22,6 @@ public sealed class DramaScoreManager : SingletonScript<DramaScoreManager>
     public int GetScore(DramaScoreData data) => Math.Max(1, rule?.GetScore(data) ?? data.HistoryBestScore);
 
     public void AfterRoundOver(DramaScoreData data) => rule?.AfterRoundOver(data);
-
-    private static readonly string[] RuleNames = ["rule1", "rule2", "rule3", "rule4", "rule5"];
 
     private static IDramaScoreRule? Create(int id, string text, DramaScoreData data) => id switch
     {
