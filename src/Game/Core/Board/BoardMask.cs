@@ -8,7 +8,7 @@ namespace Lumaret.Core;
 /// </summary>
 public readonly record struct BoardMask(ulong Bits)
 {
-    public const int Size = 8;
+    public const int Size = GameConfig.chessRank;
 
     private const ulong LeftColumn = 0x0101010101010101, BottomRow = 0xFF;
 

@@ -29,7 +29,7 @@ public sealed class CollectionData
     public int RewardBoxTimes { get; set; }
 
     /// <summary>Stars for each group of the tray.</summary>
-    public int[] NeedDistributeCount { get; set; } = new int[3];
+    public int[] NeedDistributeCount { get; set; } = new int[GameConfig.DepthCount];
 
     /// <summary>The next group to get its stars.</summary>
     public int HadDistributeIndex { get; set; }

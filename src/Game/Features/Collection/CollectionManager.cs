@@ -87,7 +87,7 @@ public sealed partial class CollectionManager : SingletonPrefsData<CollectionMan
     /// <summary>Decides how many stars the next tray brings.</summary>
     public void BeforeGenBlock()
     {
-        int[] stars = MathTools.DistributeValue(distributionRule.GetCollectNeedShowCount(LookAtRound()), 3);
+        int[] stars = MathTools.DistributeValue(distributionRule.GetCollectNeedShowCount(LookAtRound()), GameConfig.DepthCount);
         ArrayTools.Shuffle(stars);
         (CollectionData.NeedDistributeCount, CollectionData.HadDistributeIndex) = (stars, 0);
         SaveCollectData();

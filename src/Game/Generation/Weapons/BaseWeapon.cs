@@ -23,7 +23,7 @@ public enum WeaponType
 /// <param name="strategyName">The name in configurations; empty for a weapon that is only known by its id.</param>
 public abstract partial class BaseWeapon(GameStrategyEntry entry, int weaponId, string strategyName, WeaponType type)
 {
-    protected const int OfferCount = 3;
+    protected const int OfferCount = GameConfig.DepthCount;
 
     private readonly WeaponResultData result = new();
     private readonly bool[] successes = new bool[OfferCount];

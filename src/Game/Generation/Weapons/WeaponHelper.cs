@@ -65,7 +65,7 @@ public static partial class WeaponHelper
     /// <param name="itemCount">How many of the emptied cells held more than 9, which stands for an item.</param>
     public static int[,] ClearBoard(int[,] board, out int clearLineCount, out int itemCount)
     {
-        const int lastPlainBlock = 9;
+        const int lastPlainBlock = (int)BlockType.Gray;
         var mask = ((WeaponBoard)board).Mask;
         ulong full = mask.FullColumns | mask.FullRows;
         clearLineCount = mask.FullLineCount;

@@ -1,9 +1,11 @@
+using Lumaret.Core;
+
 namespace Lumaret.Generation.Weapons;
 
 /// <summary>Shapes by what they have in common.</summary>
 public static class WeaponUtility
 {
-    public const int MaxBlockId = 42;
+    public const int MaxBlockId = Shapes.Count;
 
     /// <summary>The three by three square.</summary>
     public const int Square = 13;

@@ -9,9 +9,6 @@ namespace Lumaret.Presentation.Classic;
 /// <summary>The views on the board's cells: a block where one lies, and a ghost where the held group would land.</summary>
 public sealed class ChessBoardBlocks : Component
 {
-    /// <summary>Cells with at least this value hold something to collect.</summary>
-    private const int FirstCollectible = 101;
-
     private readonly BaseBlockEntity?[,] blockEntities = new BaseBlockEntity?[GameConfig.chessRank, GameConfig.chessRank];
     private readonly int[,] blockGhostIds = new int[GameConfig.chessRank, GameConfig.chessRank]; // 0: none
 
@@ -122,7 +119,7 @@ public sealed class ChessBoardBlocks : Component
         return data.Id;
     }
 
-    private static bool IsCollectible(int value) => value >= FirstCollectible;
+    private static bool IsCollectible(int value) => (BlockType)value > BlockType.CollectionFlag;
 
     private BaseBlockEntity? ShowBlock(int value, ChessPositionData cell)
     {

@@ -8,7 +8,7 @@ namespace Lumaret.Presentation.Classic;
 /// <summary>The streak's number on the board's outline, and a bar with the placements that it survives without a clear.</summary>
 public sealed class ChessOutLineComboEffectMono : Component
 {
-    private const int MostSteps = 3;
+    private const int MostSteps = StreakScoreRule.ComboMaxStepsLeft;
     private const float BarSeconds = 0.15f, HideSeconds = 0.2f;
     private const string Shown = "chess_combo_num_show", Hidden = "chess_combo_num_hide";
 
