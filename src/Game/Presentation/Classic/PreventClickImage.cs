@@ -1,5 +1,4 @@
 using Lumaret.Core;
-using Lumaret.Engine.Input;
 using Lumaret.Startup;
 
 namespace Lumaret.Presentation.Classic;
@@ -47,30 +46,5 @@ public sealed class PreventClickImage : Component
         foreach (var release in releases)
             release.Cancel();
         releases.Clear();
-    }
-}
-
-/// <summary>Shakes its object when something heavy happens.</summary>
-public sealed class ScreenShake : Component
-{
-    public required TweenAnimation TweenAnimation { get; set; }
-
-    protected override void OnEnable() => GameEntry.Event.Subscribe<ScreenShakeEvent>(OnShake);
-
-    protected override void OnDisable() => GameEntry.Event.Unsubscribe<ScreenShakeEvent>(OnShake);
-
-    private void OnShake(object? sender, ScreenShakeEvent happened) => TweenAnimation.Play();
-}
-
-/// <summary>Lets the player feel a button.</summary>
-public sealed class ButtonVibrationManager : PointerTarget
-{
-    /// <summary>When set, the button is not felt.</summary>
-    public bool Disable { get; set; }
-
-    protected override void OnRelease(PointerEvent pointer)
-    {
-        if (!Disable)
-            GameEntry.Event.Fire(this, VibrationEvent.Create(VibrationTypeEnum.ButtonClick));
     }
 }
