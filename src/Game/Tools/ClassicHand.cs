@@ -30,10 +30,8 @@ public sealed class ClassicHand(HeadlessHost host)
     /// <summary>Leaves the tutorial, if it is there, for a first round.</summary>
     public void SkipTutorial()
     {
-        if (host.Root.Find("skip") is not { IsActiveInTree: true } skip)
-            return;
-        host.Click(skip.ToWorld(default));
-        host.Run(1);
+        if (Click("skip"))
+            host.Run(1);
     }
 
     /// <summary>A move that clears as many lines as one can, else one far down.</summary>
@@ -106,10 +104,10 @@ public sealed class ClassicHand(HeadlessHost host)
         for (int patience = 20; patience > 0; patience--)
         {
             host.Run(0.5f);
-            if (host.Root.Find("again") is not { IsActiveInTree: true } again)
+            if (Shown("again") == null)
                 continue;
             host.Run(1); // the card has to come to rest
-            host.Click(again.ToWorld(default));
+            Click("again");
             return;
         }
         throw new TimeoutException("The round does not end.");
