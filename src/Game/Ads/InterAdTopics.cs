@@ -3,7 +3,7 @@ namespace Lumaret.Ads;
 /// <summary>Decides whether an ad may come now.</summary>
 public sealed class InterAdTopics : SingletonScript<InterAdTopics>
 {
-    /// <summary>Off: this game shows no ads yet.</summary>
+    /// <summary>Off: no ads come between rounds.</summary>
     public bool FunctionSwitch { get; set; }
 
     /// <returns>Whether it may come, and why not.</returns>

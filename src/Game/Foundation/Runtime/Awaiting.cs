@@ -10,9 +10,6 @@ public static class AsyncOperationExtensions
 {
     public static Awaiter GetAwaiter(this IAwaiter operation) => new(operation);
 
-    /// <summary>What a routine waits for: <c>yield return operation.ToWait();</c></summary>
-    public static Wait ToWait(this IAwaiter operation) => Wait.Until(() => operation.IsDone);
-
     /// <summary>Calls back when the operation has ended, at once when it has already.</summary>
     internal static void WhenDone(this IAwaiter operation, Action<IAwaiter> action)
     {
