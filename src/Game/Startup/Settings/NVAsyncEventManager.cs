@@ -1,5 +1,3 @@
-using Newtonsoft.Json;
-
 namespace Lumaret.Startup;
 
 /// <summary>Events for the experiment service that were kept until a quiet moment.</summary>
@@ -16,19 +14,12 @@ public sealed class NVAsyncEventManager : SingletonScript<NVAsyncEventManager>
     /// <summary>Sends what is kept. What cannot be read stays for the next time.</summary>
     public void SendRecordedEventToNV()
     {
-        try
-        {
-            var events = JsonConvert.DeserializeObject<List<KeyValuePair<string, double>>>(Host.Current.Store.Get(Key, "[]")) ?? [];
-            if (events.Count == 0)
-                return;
-            foreach (var (name, value) in events)
-                PlatformBridge.LogAppEvent(name, value);
-            Host.Current.Store.Set(Key, "[]");
-            Host.Current.Store.Flush(); // or a crash would send them again
-        }
-        catch (JsonException e)
-        {
-            Logging.LogError($"NVAsyncEventManger: {e.Message}");
-        }
+        var store = Host.Current.Store;
+        if (!RemoteText.TryParse(Key, store.Get(Key, "[]"), RecordJson.Read<List<KeyValuePair<string, double>>>, out var events) || events.Count == 0)
+            return;
+        foreach (var (name, value) in events)
+            PlatformBridge.LogAppEvent(name, value);
+        store.Set(Key, "[]");
+        store.Flush(); // or a crash would send them again
     }
 }
