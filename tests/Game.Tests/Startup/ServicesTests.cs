@@ -32,6 +32,15 @@ public sealed class ServicesTests : IDisposable
     }
 
     [Fact]
+    public void Events_that_were_kept_for_a_quiet_moment_are_sent_once()
+    {
+        host.Store.Set("Pref_NVAsyncEvents", """[{"Key":"laugh","Value":1.5},{"Key":"combo","Value":2}]""");
+        NVAsyncEventManager.Instance.SendRecordedEventToNV();
+        NVAsyncEventManager.Instance.SendRecordedEventToNV();
+        Assert.Equal([new Report(ReportKind.AppEvent, "laugh", 1.5), new Report(ReportKind.AppEvent, "combo", 2.0)], host.Single<ReportLog>().Take());
+    }
+
+    [Fact]
     public void Purchases_wait_for_the_service_and_are_sent_once()
     {
         var service = new SocialService { FailsAt = 2.5m };
