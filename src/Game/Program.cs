@@ -6,8 +6,10 @@ using Lumaret.Presentation.Classic;
 // The player's folder can be another one, for tests and for trying things out.
 string folder = Environment.GetEnvironmentVariable("LUMARET_DATA")
     ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Lumaret");
-return WindowHost.Play(LumaretGame.Setup with { DataFolder = folder }, host =>
+var setup = LumaretGame.Setup with { DataFolder = folder };
+return WindowHost.Play(setup, host =>
 {
+    Logging.Log($"The seed is {setup.Seed}."); // with it, a saved game and the same moves a round can be played again
     LumaretGame.Start(host);
     if (!args.Contains("--timed"))
         return;

@@ -9,7 +9,7 @@ public sealed class WeaponManager(StrategyWeaponComponent weapons)
     public WeaponResultData UseWeapon(int weaponId, WeaponInputData input)
     {
         var result = weapons.UseWeapon(weaponId, input);
-        Logging.Log($"Weapon {weaponId}: {result.Logs}");
+        Logging.Log($"Weapon {weaponId}: {string.Join(", ", result.GenBlockData.GetBlockIds())} {result.Logs}");
         if (result.IsTimeOut)
             Logging.LogWarning($"Weapon {weaponId} ran out of time. This round's seed will not give the same round again.");
         return result;
