@@ -22,7 +22,9 @@ public class WindowTests
         {
             hand.SkipTutorial();
             hand.Play(); // before the first placement there is no round to go on with
-            var (slot, cell) = hand.WaitForMove()!.Value;
+            var (slot, _) = hand.WaitForMove()!.Value;
+            var group = GameUIController.Required.BottomUIController.GetBlockGroups()[slot]!.EntityData.GroupData;
+            var cell = Shapes.Get(group.ShapeId).Placements[^1].Origin; // the upper right corner, where it completes no line
             var (from, to) = hand.FindWay(slot, cell);
             return (cell, GameUIController.Required.Board.ToWorld(ChessBoardBlocks.BlockPosition(cell.X, cell.Y)), from, to);
         });
