@@ -15,13 +15,17 @@ public static class LumaretGame
         if (!host.Resources.Has(forms))
             throw new FileNotFoundException($"The game is not complete. Please install it again: {forms} is missing.");
         host.Single<RemoteConfiguration>().ReadFile(Path.Combine(host.DataFolder, "remote.json"));
+        host.Scenes.Load(nameof(Scenes.LoadingScene));
+        host.OnceSeen(() => Prepare(host));
+    }
+
+    private static void Prepare(Host host)
+    {
         var life = host.Root.AddChild("life");
         life.Add<ExceptionMonitor>();
         life.Add<MonoLifeCycle>();
         _ = NativeCall.Instance;
-        host.Scenes.Load(nameof(Scenes.LoadingScene));
-        // Its pictures are drawn while the game starts, but not before the player sees something.
-        host.AtEndOfFrame(() => host.Assets.Get<Template>($"scenes/{Scenes.Color2Scene}"));
+        _ = host.Assets.Get<Template>($"scenes/{Scenes.Color2Scene}"); // its pictures are drawn meanwhile
         // Some of them make what later ones use, so their order counts.
         host.Procedures.Start<ProcedureLauncher>(
             new ProcedureLauncher(), new ProcedureSDK(), new ProcedureInitResources(), new ProcedureDataInit(), new ProcedureConfig(), new ProcedureNavrel(), new ProcedureResource(),

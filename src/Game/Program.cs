@@ -10,13 +10,14 @@ var setup = LumaretGame.Setup with { DataFolder = folder };
 return WindowHost.Play(setup, host =>
 {
     Logging.Log($"The seed is {setup.Seed}."); // with it, a saved game and the same moves a round can be played again
+    if (args.Contains("--timed"))
+    {
+        host.OnceSeen(() => Tell("first picture"));
+        CoroutineHelper.WaitUntil(
+            () => host.Atlas.Waiting == 0 && GameUIController.Instance?.BottomUIController.GetBlockGroups().Any(group => group != null) == true,
+            () => Tell("playable board"));
+    }
     LumaretGame.Start(host);
-    if (!args.Contains("--timed"))
-        return;
-    host.FirstShown += () => Tell("first picture");
-    CoroutineHelper.WaitUntil(
-        () => host.Atlas.Waiting == 0 && GameUIController.Instance?.BottomUIController.GetBlockGroups().Any(group => group != null) == true,
-        () => Tell("playable board"));
 
     void Tell(string what)
     {
