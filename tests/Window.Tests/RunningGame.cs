@@ -128,7 +128,7 @@ internal sealed class RunningGame : IDisposable
     /// <returns>Its exit code and what it complained about.</returns>
     public async Task<(int Code, string Complaints)> Close()
     {
-        using (var kill = Process.Start("kill", $"{process.Id}"))
+        using (var kill = Process.Start("sh", ["-c", $"kill {process.Id}"])) // a program of that name is not on every system
             await kill.WaitForExitAsync();
         return await Ended();
     }
