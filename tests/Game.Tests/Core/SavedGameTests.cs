@@ -78,8 +78,8 @@ public sealed class SavedGameTests : IDisposable
     [InlineData("\"Blocks\":[", "\"Blocks\":null,\"Nothing\":[")]
     [InlineData("\"CurBottomBlocks\":[", "\"CurBottomBlocks\":[null,")]
     [InlineData("\"ChessBoardArr\":[[1,", "\"ChessBoardArr\":[[55,")]
-    [InlineData("\"ChessBoardArr\":[[1,", "\"ChessBoardArr\":[[1,1,")]
-    public void A_damaged_save_gives_an_empty_board(string sound, string damaged)
+    [InlineData("\"ChessBoardArr\":[[1,", "\"ChessBoardArr\":[[1,1,", 4)] // only the board is no board, so the tray stays
+    public void A_damaged_save_gives_an_empty_board(string sound, string damaged, int group = 0)
     {
         const string key = "GameData_GameBaseData";
         using var game = new ClassicGame();
@@ -92,6 +92,6 @@ public sealed class SavedGameTests : IDisposable
         var data = new GameData();
         data.Init();
         Assert.True(data.BasicData.ChessIsEmpty());
-        Assert.Equal([0, 0, 0], data.GetBottomIds());
+        Assert.Equal([group, 0, 0], data.GetBottomIds());
     }
 }

@@ -104,6 +104,20 @@ public class StorageTests
         Assert.Contains("Values_Dates", Assert.Single(second.Single<DebugLog>().Lines));
     }
 
+    [Theory]
+    [InlineData("Id", """{"Id":"many","Weights":[7],"Name":"a"}""", 3, new[] { 7 })]
+    [InlineData("Weights", """{"Id":5,"Weights":[7,{}],"Name":"a"}""", 5, new[] { 1, 2 })] // half a list is none
+    public void A_member_of_the_wrong_type_costs_only_itself(string member, string text, int id, int[] weights)
+    {
+        using var host = TestHost.Create();
+        host.Store.Set("Values_Record", text);
+        var record = Values.Instance.GetData("Record", new Record());
+        Assert.Equal((id, "a"), (record.Id, record.Name));
+        Assert.Equal(weights, record.Weights);
+        Assert.Equal(text, host.Store.Get("Values_Record.unreadable", ""));
+        Assert.Contains(member, Assert.Single(host.Single<DebugLog>().Lines));
+    }
+
     [Fact]
     public void A_plain_value_that_cannot_be_read_is_zero()
     {

@@ -38,7 +38,10 @@ public abstract class DataPrefs
         kept.Remove(key);
     }
 
-    /// <summary>The saved value. One that is missing, empty, null or unreadable reads as the default, which is not written back.</summary>
+    /// <summary>
+    /// The saved value. One that is missing, empty, null or unreadable reads as the default, which is not written back. A
+    /// record loses only those members that cannot be read.
+    /// </summary>
     public T GetData<T>(string key, T defaultValue) => StoredJson.Read(store, ConvertKey(key), defaultValue);
 
     public bool HasKey(string key) => store.Has(ConvertKey(key));
