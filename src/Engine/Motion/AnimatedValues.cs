@@ -44,12 +44,12 @@ internal sealed class AnimatedValues
             component.OnAnimated();
     }
 
-    /// <summary>Makes the calls that are due after one time, up to another.</summary>
-    public void Call(float after, float until)
+    /// <summary>Gives the calls that are due after one time, up to another.</summary>
+    public void AddCalls(float after, float until, List<Action> due)
     {
         foreach (var (time, call) in calls)
             if (time > after && time <= until)
-                call();
+                due.Add(call);
     }
 
     private static Action<float> SetterOf(object target, Assets assets, ClipValue value)
