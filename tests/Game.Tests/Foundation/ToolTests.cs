@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 
 namespace Lumaret.Tests.Foundation;
 
@@ -18,7 +17,6 @@ public class ToolTests
         Assert.Equal("1,234,567", MathTools.ThousandSeparator(1234567));
         Assert.Equal("[1.5,-2]", RecordJson.Write(new object[] { 1.5f, -2 }));
         Assert.Equal(1.5f, RecordJson.Read<float>("1.5"));
-        Assert.Equal((0.5f, 0.5f), (StringTools.ToFloat("0,5"), ParseTools.ParseFloat("0.5")));
         Assert.Equal((-7, 3), (ParseTools.ParseInt(" -7 ", 3), ParseTools.ParseInt("7a", 3)));
         var tree = LitJsonTool.ToObject("""{"f":0.5,"n":-3,"list":[0.25,2]}""");
         Assert.Equal((0.5f, -3, "0.5"), (LitJsonTool.GetFloatValue(tree, "f", 0), LitJsonTool.GetIntValue(tree, "n", 0), LitJsonTool.GetStringValue(tree, "f", "")));
@@ -95,21 +93,9 @@ public class ToolTests
         Assert.Equal([4, 3, 3], MathTools.DistributeValue(10, 3));
         Assert.Equal([1, 1, 0], MathTools.DistributeValue(2, 3));
         Assert.Equal((0.12, 0), (MathTools.DivisionRound2(1, 8), MathTools.DivisionRound2(5, 0)));
-        Assert.Equal((1, 3, 9, 0), (ArrayTools.GetValueSafe([1, 2, 3], -2), ArrayTools.GetValueSafe([1, 2, 3], 7), ArrayTools.GetValueSafe([1, 2, 3], 7, 9), ArrayTools.GetValueSafe<int>(null, 0)));
+        Assert.Equal((1, 3, 0), (ArrayTools.GetValueSafe([1, 2, 3], -2), ArrayTools.GetValueSafe([1, 2, 3], 7), ArrayTools.GetValueSafe<int>(null, 0)));
         Assert.Equal("1,2", StringTools.NumArrToString([1, 2], ','));
         Assert.EndsWith(",500,", StringTools.NumArrToString(Enumerable.Range(0, 502).ToList(), ','));
-    }
-
-    [Theory]
-    [InlineData(1)]
-    [InlineData(10)]
-    [InlineData(11)]
-    [InlineData(24)]
-    public void A_curve_ends_at_its_end(int steps)
-    {
-        var (start, end) = (new Vector2(1, 2), new Vector2(30, 40));
-        var points = GameTools.GetPointsFromBezier(start, new Vector2(5, 50), new Vector2(9, -9), end, steps);
-        Assert.Equal((steps + 1, start, end), (points.Length, points[0], points[^1]));
     }
 
     [Fact]

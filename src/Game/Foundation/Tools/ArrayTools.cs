@@ -1,9 +1,8 @@
-using System.Diagnostics.CodeAnalysis;
 using System.Globalization;
 
 namespace Lumaret.Foundation;
 
-/// <summary>Arrays, lists and grids. What is drawn here belongs to the game's rules.</summary>
+/// <summary>Arrays and lists. What is drawn here belongs to the game's rules.</summary>
 public static class ArrayTools
 {
     private static Random Random => Host.Current.Random;
@@ -18,47 +17,16 @@ public static class ArrayTools
         return [.. numbers];
     }
 
-    public static int[] Combine(int[] a, int[] b) => [.. a, .. b];
-
-    /// <summary>Copies the elements, into an array of the same size when there is one.</summary>
-    public static T[] DeepCopy<T>(T[] copyData, T[]? arr = null)
-    {
-        arr ??= new T[copyData.Length];
-        copyData.CopyTo(arr, 0);
-        return arr;
-    }
-
-    public static int[][] DeepCopy(int[][] copyData, int[][]? arr = null)
-    {
-        arr ??= new int[copyData.Length][];
-        for (int i = 0; i < copyData.Length; i++)
-            arr[i] = [.. copyData[i]];
-        return arr;
-    }
-
-    public static int[,] DeepCopy(int[,] copyData, int[,]? arr = null)
-    {
-        if (arr == null)
-            return (int[,])copyData.Clone();
-        Array.Copy(copyData, arr, copyData.Length);
-        return arr;
-    }
-
-    /// <summary>Counts one more for a key.</summary>
-    [return: NotNullIfNotNull(nameof(map))]
-    public static Dictionary<TKey, int>? DicAddCounter<TKey>(Dictionary<TKey, int>? map, TKey key) where TKey : notnull
+    /// <summary>Counts one more for a key, where there is a map to count in.</summary>
+    public static void DicAddCounter<TKey>(Dictionary<TKey, int>? map, TKey key) where TKey : notnull
     {
         if (map != null)
             map[key] = map.GetValueOrDefault(key) + 1;
-        return map;
     }
 
     /// <summary>The element at an index, or the one at the nearer end; the type's zero when there is none at all.</summary>
     public static T? GetValueSafe<T>(IReadOnlyList<T>? list, int index) =>
         list is { Count: > 0 } ? list[Math.Clamp(index, 0, list.Count - 1)] : default;
-
-    public static T GetValueSafe<T>(IReadOnlyList<T>? list, int index, T defaultValue) =>
-        list != null && index >= 0 && index < list.Count ? list[index] : defaultValue;
 
     public static T? RandomChoice<T>(IReadOnlyList<T> list, T? defaultValue = default) =>
         list.Count == 0 ? defaultValue : list[Random.Next(list.Count)];
@@ -81,23 +49,6 @@ public static class ArrayTools
         }
         Logging.LogError("Should never get here, check the getWeight function");
         return list[Random.Next(list.Count)];
-    }
-
-    public static void ResetArray<T>(T[] arr) => Array.Clear(arr);
-
-    public static void ResetArray<T>(T[] arr, T defaultValue) => Array.Fill(arr, defaultValue);
-
-    public static void ResetArray<T>(T[][]? arr, T defaultValue)
-    {
-        foreach (var row in arr ?? [])
-            Array.Fill(row, defaultValue);
-    }
-
-    public static void ResetArray<T>(T[,]? arr, T defaultValue)
-    {
-        for (int x = 0; x < arr?.GetLength(0); x++)
-            for (int y = 0; y < arr.GetLength(1); y++)
-                arr[x, y] = defaultValue;
     }
 
     /// <summary>Puts the elements into a random order.</summary>

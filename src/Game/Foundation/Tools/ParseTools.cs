@@ -8,9 +8,6 @@ public static class ParseTools
     public static int ParseInt(string? valueStr, int defaultValue) =>
         int.TryParse(valueStr, CultureInfo.InvariantCulture, out int value) ? value : defaultValue;
 
-    public static float ParseFloat(string? valueStr) =>
-        float.TryParse(valueStr, NumberStyles.Float, CultureInfo.InvariantCulture, out float value) ? value : 0;
-
     /// <summary>One value of a JSON object as text.</summary>
     public static string GetConfigString(string jsonString, string key, string defaultValue) =>
         RemoteText.TryParse(key, jsonString, JsonTree.Parse, out var config) && config[key] is { } value ? TextOf(value) : defaultValue;

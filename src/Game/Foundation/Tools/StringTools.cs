@@ -14,8 +14,6 @@ public static class StringTools
 
     public static string ToString(decimal number) => number.ToString(CultureInfo.InvariantCulture);
 
-    public static string Join(string s, IReadOnlyList<int>? arr) => string.Join(s, arr ?? []);
-
     /// <summary>The numbers with a separator between them. After 501 the rest is left out.</summary>
     public static string NumArrToString<T>(IReadOnlyList<T>? s, char separator) where T : IFormattable
     {
@@ -23,15 +21,6 @@ public static class StringTools
             return "";
         string text = string.Join(separator, s.Take(MostNumbers).Select(n => n.ToString(null, CultureInfo.InvariantCulture)));
         return s.Count > MostNumbers ? text + separator : text;
-    }
-
-    /// <summary>Takes a comma for a decimal point; what is no number gives 0.</summary>
-    public static float ToFloat(string? number)
-    {
-        if (float.TryParse(number?.Replace(',', '.'), NumberStyles.Float, CultureInfo.InvariantCulture, out float value))
-            return value;
-        Logging.LogError("StringTools ToFloat error");
-        return 0;
     }
 
     /// <summary>The record in a JSON text, or a new one when there is none.</summary>

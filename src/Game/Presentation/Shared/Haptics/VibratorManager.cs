@@ -25,7 +25,7 @@ public sealed class VibratorManager : MonoSingleton<VibratorManager>
         else if (pattern.Repeat == VibratorData.ByAmplitude)
             PlatformBridge.doAmplitudeVibrator(EverySecond(pattern, 0), EverySecond(pattern, 1), repeat: -1);
         else
-            PlatformBridge.doRibrator(StringTools.Join(",", pattern.Values), pattern.Repeat);
+            PlatformBridge.doRibrator(string.Join(',', pattern.Values), pattern.Repeat);
         return true;
     }
 
@@ -71,5 +71,5 @@ public sealed class VibratorManager : MonoSingleton<VibratorManager>
         }
     }
 
-    private static string EverySecond(VibratorData pattern, int first) => StringTools.Join(",", [.. pattern.Values.Where((_, i) => i % 2 == first)]);
+    private static string EverySecond(VibratorData pattern, int first) => string.Join(',', pattern.Values.Where((_, i) => i % 2 == first));
 }
