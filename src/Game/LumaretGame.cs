@@ -11,7 +11,7 @@ public static class LumaretGame
     /// <exception cref="FileNotFoundException">The installation lacks what no round can end without.</exception>
     public static void Start(Host host)
     {
-        string forms = AssetUtility.GetDataTableAsset("UIForm", fromBytes: true);
+        string forms = AssetUtility.GetDataTableAsset("UIForm");
         if (!host.Resources.Has(forms))
             throw new FileNotFoundException($"The game is not complete. Please install it again: {forms} is missing.");
         host.Single<RemoteConfiguration>().ReadFile(Path.Combine(host.DataFolder, "remote.json"));

@@ -134,7 +134,7 @@ public class FormTests
         folder.Write("templates/forms/again.xml", Template);
         folder.Write("templates/forms/low.xml", Template);
         var host = new HeadlessHost(new HostSetup { AssetFolder = folder.Path, Components = [typeof(AgainForm).Assembly] });
-        host.DataTables.Load(typeof(DRUIForm), AssetUtility.GetDataTableAsset("UIForm", fromBytes: true));
+        host.DataTables.Load(typeof(DRUIForm), AssetUtility.GetDataTableAsset("UIForm"));
         host.Forms.AddGroup("page", 1);
         host.Forms.AddGroup("popup", 2);
         return host;

@@ -27,7 +27,7 @@ public sealed class MainGameGuidanceLoop(GameData gameData, Action completeGuida
     {
         AddEvent();
         GameEntry.Event.Subscribe<GuidanceSkipEvent>(OnSkip);
-        ResourceTool.LoadAsset<string>(AssetUtility.GetConfigAsset("MainGameGuidanceDataV2", fromJson: true), OnLoaded, () => OnLoaded(""), priority: 1000);
+        ResourceTool.LoadAsset<string>(AssetUtility.GetConfigAsset("MainGameGuidanceDataV2"), OnLoaded, () => OnLoaded(""), priority: 1000);
         Round.After(SecondsUntilRefresh, GameEntry.Procedure.GetProcedure<ProcedureNavrel>().CheckSecondInitByCompleteGuidance);
     }
 

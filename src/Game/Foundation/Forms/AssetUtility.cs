@@ -3,12 +3,9 @@ namespace Lumaret.Foundation;
 /// <summary>The full names of assets: the one place that knows how they are laid out.</summary>
 public static class AssetUtility
 {
-    public static string GetConfigAsset(string assetName, bool fromJson) => $"Assets/GameMain/Configs/{assetName}.{(fromJson ? "json" : "txt")}";
+    public static string GetConfigAsset(string assetName) => $"Assets/GameMain/Configs/{assetName}.json";
 
-    public static string GetDataTableAsset(string assetName, bool fromBytes) => $"Assets/GameMain/DataTables/{assetName}.{(fromBytes ? "bytes" : "txt")}";
-
-    /// <param name="assetName">With its ending.</param>
-    public static string GetAudioAsset(string assetName) => $"Assets/GameMain/Audio/{assetName}";
+    public static string GetDataTableAsset(string assetName) => $"Assets/GameMain/DataTables/{assetName}.bytes";
 
     public static string GetEntityAsset(string assetName) => $"Assets/GameBuild/Entities/{assetName}.prefab";
 
@@ -17,6 +14,4 @@ public static class AssetUtility
     public static string GetPrefabAsset(string assetName) => $"Assets/GameBuild/Prefab/{assetName}.prefab";
 
     public static string GetAbsolutePathPrefabAsset(string assetName) => $"Assets/{assetName}.prefab";
-
-    public static string GetVideoAsset(string assetName) => $"Video/{assetName}";
 }

@@ -14,7 +14,7 @@ public sealed class ProcedureConfig : Procedure
         GameEntry.Event.Subscribe<DataTableFailedEvent>(OnFailed);
         foreach (string name in DataTableNames)
         {
-            string assetName = AssetUtility.GetDataTableAsset(name, true);
+            string assetName = AssetUtility.GetDataTableAsset(name);
             waiting.Add(assetName);
             GameEntry.DataTable.LoadDataTable(name, assetName, userData: this);
         }
