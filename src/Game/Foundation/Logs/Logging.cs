@@ -11,7 +11,5 @@ public static class Logging
 
     public static void LogError(Exception exception) => Add("error: ", exception.ToString(), []);
 
-    public static void LogException(Exception exception) => LogError(exception);
-
     private static void Add(string kind, string message, object?[] args) => Host.Current.Single<DebugLog>().Add(kind + message + string.Join(' ', args));
 }

@@ -26,13 +26,3 @@ public class ZVFLoopThread : BaseThread
         }
     }
 }
-
-/// <summary>The game's own thread for work that has to keep its order.</summary>
-public sealed class GameLoopThread : SingletonScript<GameLoopThread>
-{
-    private readonly ZVFLoopThread thread = new();
-
-    public void AddTask(Action act) => thread.Post(act);
-
-    protected override void OnSingletonInit() => thread.Start("GameLoopThread");
-}

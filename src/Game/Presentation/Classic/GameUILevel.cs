@@ -12,10 +12,3 @@ public enum GameUILevel
     /// <summary>No level yet.</summary>
     EndSign,
 }
-
-public static class GameUILevelHelper
-{
-    public static int ToIndex(this GameUILevel level) => (int)level;
-
-    public static GameUILevel ToGameUILevel(this int index) => (GameUILevel)index;
-}

@@ -46,7 +46,7 @@ public sealed class ChessLineEffectShower : Color2NewComboEffectMono
 
     protected override void ShowCustomerEffect()
     {
-        Particle.Tint = ArrayTools.GetValueSafe(LineColors, ShowUILevel.ToIndex());
+        Particle.Tint = ArrayTools.GetValueSafe(LineColors, (int)ShowUILevel);
         Particle.Play();
     }
 }
@@ -61,7 +61,7 @@ public sealed class TopComboNewComboEffectMono : Color2NewComboEffectMono
     protected override void ShowCustomerEffect()
     {
         ComboText.Text = $"+{ComboScore}";
-        ComboText.Tint = ArrayTools.GetValueSafe(TextColor, ShowUILevel.ToIndex());
+        ComboText.Tint = ArrayTools.GetValueSafe(TextColor, (int)ShowUILevel);
         Animator?.Play(AnimatorName);
     }
 }
