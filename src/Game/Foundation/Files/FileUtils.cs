@@ -44,7 +44,7 @@ public static class FileUtils
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Logging.LogError($"当前保存到本地的操作日志出现异常：{e.Message}");
+            Logging.LogError($"{fileName} cannot be saved: {e.Message}");
         }
         saveCallBack?.Invoke();
     }

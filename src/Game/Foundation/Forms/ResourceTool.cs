@@ -25,7 +25,7 @@ public static class ResourceTool
     public static void LoadAsset<T>(string assetPath, Action<T> successCallback, Action? failCallback = null, int priority = 0) where T : class =>
         Host.Current.Resources.Load(assetPath, successCallback, message =>
         {
-            Logging.LogError($"{assetPath} Load Failed:{message}");
+            Logging.LogError($"{assetPath} cannot be loaded: {message}");
             failCallback?.Invoke();
         }, priority);
 }

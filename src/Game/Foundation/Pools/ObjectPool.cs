@@ -36,7 +36,7 @@ public static class ObjectPool
         string name = Known.PoolOf.GetValueOrDefault(obj) ?? (obj.Name.EndsWith(CloneEnding, StringComparison.Ordinal) ? obj.Name[..^CloneEnding.Length] : obj.Name);
         if (Pools.Get(name) is not { } pool)
         {
-            Logging.LogError($"未注册到池子: {name}");
+            Logging.LogError($"There is no pool \"{name}\".");
             return;
         }
         obj.Active = false;
@@ -46,8 +46,7 @@ public static class ObjectPool
         }
         catch (ArgumentException e)
         {
-            Logging.LogError("对象回收失败，新对象必须在创建时注册");
-            Logging.LogError(e);
+            Logging.LogError(e.Message);
         }
     }
 

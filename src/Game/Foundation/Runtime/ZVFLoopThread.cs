@@ -21,7 +21,7 @@ public class ZVFLoopThread : BaseThread
             }
             catch (Exception e)
             {
-                Logging.LogError("temp_error LoopThread Execute Failed : ", e);
+                Logging.LogError(e);
             }
         }
     }

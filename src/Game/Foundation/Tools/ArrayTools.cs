@@ -47,7 +47,7 @@ public static class ArrayTools
             if (drawn < 0)
                 return list[i];
         }
-        Logging.LogError("Should never get here, check the getWeight function");
+        Logging.LogError("The weights have changed while one was drawn.");
         return list[Random.Next(list.Count)];
     }
 

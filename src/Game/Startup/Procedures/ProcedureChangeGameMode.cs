@@ -16,7 +16,7 @@ public sealed class ProcedureChangeGameMode : Procedure
         var procedures = GameEntry.Procedure;
         if (GetSceneName(mode) == null)
         {
-            Logging.LogWarning($"Can't Find GameMode! {mode}");
+            Logging.LogWarning($"The mode {mode} has no scene.");
             return;
         }
         procedures.GetProcedure<ProcedureChangeGameMode>().wish = mode;

@@ -15,7 +15,7 @@ public sealed class Color2ClearLineEffectMono : ClearLineEffectController
         string path = Color2ResourceManager.Instance.NewClearLineEffectInfos.AssetsPath;
         if (string.IsNullOrWhiteSpace(path))
         {
-            Logging.LogError("消行特效资源名为空");
+            Logging.LogError("The stripe over a cleared line has no template.");
             return;
         }
         stripe = GameEntry.Resource.Get<Template>(AssetUtility.GetAbsolutePathPrefabAsset(path));

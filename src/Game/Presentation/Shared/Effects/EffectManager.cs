@@ -31,7 +31,7 @@ public static class EffectManager
     public static void ShowEffect(EffectBase? effect, EffectDataBase? data = null)
     {
         if (effect == null)
-            Logging.LogError("EffectBase is null");
+            Logging.LogError("There is no effect to show.");
         else
             effect.ShowEffect(data);
     }
