@@ -26,6 +26,10 @@ public class ControlTests
         button.RemoveAllListeners();
         host.Click(default);
         Assert.Equal("122", log);
+        button.Clicked += () => throw new InvalidOperationException("broken");
+        button.Clicked += First;
+        Assert.Throws<InvalidOperationException>(() => host.Click(default));
+        Assert.Equal("1221", log);
         host.Run(0.5f);
         Assert.Equal(Vector2.One, button.Object.Scale);
     }
