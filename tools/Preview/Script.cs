@@ -11,8 +11,6 @@ namespace Lumaret.Preview;
 /// <summary>Plays the game as a list of steps says, such as "wait 1; click settings; show".</summary>
 internal sealed class Script(Strip strip)
 {
-    private const int DragFrames = 12;
-
     private readonly HeadlessHost host = strip.Host;
     private readonly ClassicHand hand = new(strip.Host);
 
@@ -40,7 +38,7 @@ internal sealed class Script(Strip strip)
                 host.Click(Find(place));
                 break;
             case ["drag", var from, var to]:
-                host.Drag(Find(from), Find(to), DragFrames);
+                host.Drag(Find(from), Find(to));
                 break;
             case ["drop", var slot, var cell]:
                 var target = Pair(cell);
