@@ -72,7 +72,7 @@ public sealed class PlacementPlanTests : IDisposable
     public void The_plan_outlives_the_event()
     {
         var lines = new List<int> { 3 };
-        var plan = PlacementPlan.Make(Placed(lines, putScore: 1, streak: 0, left: 0), GameUILevel.Level1, GameUILevel.Level1);
+        var plan = PlacementPlan.Make(Placed(lines, putScore: 1, streak: 0, left: 0), GameUILevel.Level1);
         lines.Clear();
         Assert.Equal([3], plan.Steps.OfType<ClearLinesStep>().Single().Lines);
     }
@@ -89,7 +89,7 @@ public sealed class PlacementPlanTests : IDisposable
 
     private static void AssertPlan(string expected, GameEffectShowEvent placed)
     {
-        var plan = PlacementPlan.Make(placed, GameUILevel.Level1, GameUILevel.Level2);
+        var plan = PlacementPlan.Make(placed, GameUILevel.Level1);
         var compliment = plan.Steps.OfType<ComplimentStep>().Single();
         Assert.Equal(expected.Split('\n'), plan.Steps.Select(step => Tell(step, compliment)).OfType<string>());
     }

@@ -38,7 +38,7 @@ public sealed class Color2UIEffectController : Component
         var levels = GameUILevelManager.Instance;
         var lastLevel = levels.CurGameUILevel;
         bool isNewLevel = levels.TryRefreshGameUILevel(happened.CurStreakNum);
-        Run(ShowEffect(PlacementPlan.Make(happened, lastLevel, UI.CurUILevel), isNewLevel ? LevelSeconds : 0));
+        Run(ShowEffect(PlacementPlan.Make(happened, lastLevel), isNewLevel ? LevelSeconds : 0));
     }
 
     private IEnumerator<Wait> ShowEffect(PlacementPlan plan, float wait)
@@ -95,11 +95,10 @@ public sealed class Color2UIEffectController : Component
                 UI.TipsUIController.ShowCompliment(tip.Lines, tip.Place, delay, tip.TextureId, tip.Streak, tip.HasSound);
                 break;
             case PoolPaidStep pool:
-                GameEntry.Event.Fire(this, Color2ComboEffectBreakEvent.Create(pool.Streak, pool.LastStreak, pool.LastLevel, pool.Points));
+                GameEntry.Event.Fire(this, Color2ComboEffectBreakEvent.Create(pool.LastStreak, pool.LastLevel, pool.Points));
                 break;
             case StreakGrownStep grown:
-                GameEntry.Event.Fire(this, Color2ComboEffectLevelChange.Create(grown.Level));
-                GameEntry.Event.Fire(this, TopComboNumChangeEvent.Create(grown.Streak, grown.Level));
+                GameEntry.Event.Fire(this, TopComboNumChangeEvent.Create(grown.Streak));
                 break;
             case StepsLeftStep left:
                 GameEntry.Event.Fire(this, Color2ComboEffectWarningEvent.Create(left.StepsLeft));
@@ -114,17 +113,16 @@ public sealed class Color2UIEffectController : Component
     }
 
     private void OnNewGameStart(object? sender, GameStartAnimatorStartEvent happened) =>
-        Prepare(hasGrayBlock: false, streak: -1, stepsLeft: -1, GameUILevel.Level1);
+        Prepare(hasGrayBlock: false, streak: -1, stepsLeft: -1);
 
     private void OnGameStart(object? sender, GameStartEvent happened) =>
-        Prepare(happened.HasGrayBlock, happened.CurStreakNum, happened.CurStreakStepLeft, UI.CurUILevel);
+        Prepare(happened.HasGrayBlock, happened.CurStreakNum, happened.CurStreakStepLeft);
 
-    private void Prepare(bool hasGrayBlock, int streak, int stepsLeft, GameUILevel level)
+    private void Prepare(bool hasGrayBlock, int streak, int stepsLeft)
     {
         round++;
         UI.ChessBoardController.ShowWarningEffect(hasGrayBlock);
-        GameEntry.Event.Fire(this, Color2ComboEffectInitEvent.Create(streak, comboScore: 0, stepsLeft, level));
-        GameEntry.Event.Fire(this, Color2ComboEffectLevelChange.Create(level));
+        GameEntry.Event.Fire(this, Color2ComboEffectInitEvent.Create(streak, stepsLeft));
     }
 
     private void OnGameWarningShowEvent(object? sender, GameWarningShowEvent happened) =>
@@ -137,7 +135,7 @@ public sealed class Color2UIEffectController : Component
             return;
         Host.Timers.Register(0.2f, () =>
         {
-            GameEntry.Event.Fire(this, Color2ComboEffectBreakEvent.Create(streak, streak, GameUILevelManager.Instance.CurGameUILevel, points));
+            GameEntry.Event.Fire(this, Color2ComboEffectBreakEvent.Create(streak, GameUILevelManager.Instance.CurGameUILevel, points));
             UI.TopUIController.AddTopScore(points, isNewHigh, PoolSeconds);
         });
     }

@@ -9,27 +9,10 @@ public sealed class Color2ComboEffectInitEvent : GameEvent
 
     public int ComboNum { get; private set; }
 
-    public int ComboScore { get; private set; }
-
-    public GameUILevel GameUILevel { get; private set; }
-
-    public static Color2ComboEffectInitEvent Create(int comboNum, int comboScore, int comboLeftStep, GameUILevel gameUILevel)
+    public static Color2ComboEffectInitEvent Create(int comboNum, int comboLeftStep)
     {
         var happened = Host.Current.Pool.Acquire<Color2ComboEffectInitEvent>();
-        (happened.ComboNum, happened.ComboScore, happened.ComboLeftStep, happened.GameUILevel) = (comboNum, comboScore, comboLeftStep, gameUILevel);
-        return happened;
-    }
-}
-
-/// <summary>The level that combo visuals shall have from now on.</summary>
-public sealed class Color2ComboEffectLevelChange : GameEvent
-{
-    public GameUILevel GameUILevel { get; private set; }
-
-    public static Color2ComboEffectLevelChange Create(GameUILevel gameUILevel)
-    {
-        var happened = Host.Current.Pool.Acquire<Color2ComboEffectLevelChange>();
-        happened.GameUILevel = gameUILevel;
+        (happened.ComboNum, happened.ComboLeftStep) = (comboNum, comboLeftStep);
         return happened;
     }
 }
@@ -39,12 +22,10 @@ public sealed class TopComboNumChangeEvent : GameEvent
 {
     public int ComboNum { get; private set; }
 
-    public GameUILevel GameUILevel { get; private set; }
-
-    public static TopComboNumChangeEvent Create(int comboNum, GameUILevel gameUILevel)
+    public static TopComboNumChangeEvent Create(int comboNum)
     {
         var happened = Host.Current.Pool.Acquire<TopComboNumChangeEvent>();
-        (happened.ComboNum, happened.GameUILevel) = (comboNum, gameUILevel);
+        happened.ComboNum = comboNum;
         return happened;
     }
 }
@@ -80,16 +61,14 @@ public sealed class Color2ComboEffectBreakEvent : GameEvent
 {
     public int CurComboScore { get; private set; }
 
-    public int ComboNum { get; private set; }
-
     public int LastComboNum { get; private set; }
 
     public GameUILevel GameUILevel { get; private set; }
 
-    public static Color2ComboEffectBreakEvent Create(int comboNum, int lastComboNum, GameUILevel gameUILevel, int comboScore)
+    public static Color2ComboEffectBreakEvent Create(int lastComboNum, GameUILevel gameUILevel, int comboScore)
     {
         var happened = Host.Current.Pool.Acquire<Color2ComboEffectBreakEvent>();
-        (happened.ComboNum, happened.LastComboNum, happened.GameUILevel, happened.CurComboScore) = (comboNum, lastComboNum, gameUILevel, comboScore);
+        (happened.LastComboNum, happened.GameUILevel, happened.CurComboScore) = (lastComboNum, gameUILevel, comboScore);
         return happened;
     }
 }
@@ -99,20 +78,14 @@ public sealed class Color2ComboGameOverSettlementEvent : GameEvent
 {
     public int CurStreakNum { get; private set; }
 
-    public int CurScore { get; private set; }
-
     public int StreakPoolScore { get; private set; }
-
-    public bool IsShowBestScoreEffect { get; private set; }
 
     public bool IsNewHigh { get; private set; }
 
     public static Color2ComboGameOverSettlementEvent Create(int streakScore, int streakNum, GameData gameData)
     {
         var happened = Host.Current.Pool.Acquire<Color2ComboGameOverSettlementEvent>();
-        (happened.StreakPoolScore, happened.CurStreakNum) = (streakScore, streakNum);
-        (happened.CurScore, happened.IsNewHigh) = (gameData.ScoreData.CurScore, gameData.ScoreData.IsNewHigh);
-        happened.IsShowBestScoreEffect = gameData.IsShowBestEffectScore();
+        (happened.StreakPoolScore, happened.CurStreakNum, happened.IsNewHigh) = (streakScore, streakNum, gameData.ScoreData.IsNewHigh);
         return happened;
     }
 }

@@ -35,10 +35,10 @@ public sealed record ScoreTipStep(IReadOnlyList<int> Lines, int Points, int Stre
 public sealed record ComplimentStep(int Lines, int TextureId, int Streak, Vector2 Place, bool HasSound) : PlacementStep(StepStart.ComboTip);
 
 /// <summary>The points that the streak has collected are paid out.</summary>
-public sealed record PoolPaidStep(int Streak, int LastStreak, GameUILevel LastLevel, int Points) : PlacementStep;
+public sealed record PoolPaidStep(int LastStreak, GameUILevel LastLevel, int Points) : PlacementStep;
 
 /// <summary>The streak has grown.</summary>
-public sealed record StreakGrownStep(int Streak, GameUILevel Level) : PlacementStep;
+public sealed record StreakGrownStep(int Streak) : PlacementStep;
 
 public sealed record StepsLeftStep(int StepsLeft) : PlacementStep;
 
@@ -55,8 +55,7 @@ public sealed record PlacementPlan(IReadOnlyList<PlacementStep> Steps, bool IsNe
     private const float LeastTipX = -230, MostTipX = 250, TipDistance = 50;
 
     /// <param name="lastLevel">The screen's level before this placement.</param>
-    /// <param name="level">The level that it has brought.</param>
-    public static PlacementPlan Make(GameEffectShowEvent placed, GameUILevel lastLevel, GameUILevel level)
+    public static PlacementPlan Make(GameEffectShowEvent placed, GameUILevel lastLevel)
     {
         int[] lines = [.. placed.ClearLinesList]; // the event is used again before the plan has been played
         int streak = placed.CurStreakNum, left = placed.StreakLeftStep;
@@ -75,13 +74,13 @@ public sealed record PlacementPlan(IReadOnlyList<PlacementStep> Steps, bool IsNe
         };
         if (placed.IsShowGetStreakPoolEffect)
         {
-            steps.Add(new PoolPaidStep(streak, placed.LastStreakNum, lastLevel, placed.StreakPoolScore));
+            steps.Add(new PoolPaidStep(placed.LastStreakNum, lastLevel, placed.StreakPoolScore));
             steps.Add(new CountPointsStep(placed.StreakPoolScore, StepStart.Placement, 1.65f));
         }
         else
         {
             if (lines.Length > 0)
-                steps.Add(new StreakGrownStep(streak, level));
+                steps.Add(new StreakGrownStep(streak));
             steps.Add(new CountPointsStep(placed.ClearScore, StepStart.ComboTip, 0.1f));
         }
         steps.Add(new StepsLeftStep(left));
