@@ -9,8 +9,6 @@ public sealed class Color2UIEffectController : Component
     /// <summary>A change of level is seen before the lines burst.</summary>
     private const float LevelSeconds = 0.1f;
 
-    private const float PoolSeconds = 1.65f;
-
     private int round;
 
     private static GameUIController UI => GameUIController.Required;
@@ -136,7 +134,7 @@ public sealed class Color2UIEffectController : Component
         Host.Timers.Register(0.2f, () =>
         {
             GameEntry.Event.Fire(this, Color2ComboEffectBreakEvent.Create(streak, GameUILevelManager.Instance.CurGameUILevel, points));
-            UI.TopUIController.AddTopScore(points, isNewHigh, PoolSeconds);
+            UI.TopUIController.AddTopScore(points, isNewHigh, PlacementPlan.PoolSeconds);
         });
     }
 }

@@ -52,6 +52,9 @@ public sealed record NewBestTipStep : PlacementStep;
 /// <param name="IsNewHigh">Whether the best score grows along.</param>
 public sealed record PlacementPlan(IReadOnlyList<PlacementStep> Steps, bool IsNewHigh)
 {
+    /// <summary>What a streak has collected is on its way so long until it counts.</summary>
+    public const float PoolSeconds = 1.65f;
+
     private const float LeastTipX = -230, MostTipX = 250, TipDistance = 50;
 
     /// <param name="lastLevel">The screen's level before this placement.</param>
@@ -75,7 +78,7 @@ public sealed record PlacementPlan(IReadOnlyList<PlacementStep> Steps, bool IsNe
         if (placed.IsShowGetStreakPoolEffect)
         {
             steps.Add(new PoolPaidStep(placed.LastStreakNum, lastLevel, placed.StreakPoolScore));
-            steps.Add(new CountPointsStep(placed.StreakPoolScore, StepStart.Placement, 1.65f));
+            steps.Add(new CountPointsStep(placed.StreakPoolScore, StepStart.Placement, PoolSeconds));
         }
         else
         {
