@@ -44,6 +44,10 @@ internal sealed class Script(Strip strip)
                 var target = Pair(cell);
                 hand.Drop((int)Number(slot), new ChessPositionData((int)target.X, (int)target.Y));
                 break;
+            case ["hold", var slot, var cell]:
+                var (column, row) = ((int)Pair(cell).X, (int)Pair(cell).Y);
+                hand.DragOver((int)Number(slot), new ChessPositionData(column, row));
+                break;
             case ["play", var moves]:
                 for (float left = Number(moves); left > 0 && hand.Play(); left--)
                 {

@@ -143,7 +143,8 @@ public sealed class ClassicHand(HeadlessHost host)
     private static BlockGroupEntity? GroupIn(int slot) =>
         Screen.BottomUIController.GetBlockGroups()[slot] is { BlockEntityIndex.Count: > 0 } group ? group : null; // a placed one is empty
 
-    private (Vector2 From, Vector2 To) DragOver(int slot, ChessPositionData cell)
+    /// <summary>Drags the group of a slot so that its origin lies on a cell, and goes on holding it.</summary>
+    public (Vector2 From, Vector2 To) DragOver(int slot, ChessPositionData cell)
     {
         var group = GroupIn(slot) ?? throw new ArgumentException($"There is no group in slot {slot}.");
         Vector2 from = group.Object.ToWorld(default), to = from;
