@@ -1,4 +1,5 @@
 using Lumaret.Engine.Framework;
+using Lumaret.Engine.Input;
 using Lumaret.Engine.Scenes;
 
 namespace Lumaret.Engine.Tests;
@@ -14,6 +15,13 @@ public class PauseTests
             yield return Wait.EndOfFrame;
             Host.Store.Set("paused", $"{Host.Store.Get("paused", "")} {pauseStatus}");
         }
+    }
+
+    private sealed class Dropped : GameEvent;
+
+    private sealed class Group : PointerTarget
+    {
+        protected override void OnRelease(PointerEvent pointer) => Host.Events.Fire(this, new Dropped());
     }
 
     [Fact]
@@ -33,5 +41,21 @@ public class PauseTests
         }
         using var store = new KeyValueStore(file, Assert.Fail);
         Assert.Equal(" True False True", store.Get("paused", ""));
+    }
+
+    [Fact]
+    public void What_is_dropped_in_the_moment_of_closing_counts()
+    {
+        using var folder = new TemporaryFolder();
+        using (var host = new HeadlessHost(new HostSetup { AssetFolder = folder.Path, DataFolder = folder.Path }))
+        {
+            host.Root.AddChild("group").Add<Group>().Object.Size = new(100);
+            host.Events.Subscribe<Dropped>((_, _) => host.Store.Set("dropped", 1));
+            host.Pointers.Press(0, default);
+            host.Step();
+            host.Pointers.Release(0, default);
+        }
+        using var store = new KeyValueStore(Path.Combine(folder.Path, Host.StoreFile), Assert.Fail);
+        Assert.Equal(1, store.Get("dropped", 0));
     }
 }
