@@ -117,6 +117,18 @@ public class WindowTests
     }
 
     [Fact]
+    public async Task The_window_is_no_larger_than_a_small_screen_with_a_large_display_scale()
+    {
+        using var folder = new TemporaryFolder();
+        folder.Write("Lumaret/values.json", """{ "window_place": "0 0 1200 2000" }"""); // from a larger one
+        using var desktop = new Desktop(1366, 768);
+        desktop.Read("xprop", """-root -format RESOURCE_MANAGER 8s -set RESOURCE_MANAGER "Xft.dpi: 192" """);
+        using var game = new RunningGame(desktop, folder.Path);
+        await game.IsShown();
+        Assert.Equal((new(489, 38), new(388, 691)), game.Place);
+    }
+
+    [Fact]
     public async Task A_minimised_game_stands_still_until_it_is_back()
     {
         using var folder = new TemporaryFolder();
