@@ -7,7 +7,7 @@ public class AddEdgeFlare : BaseWeapon
     {
     }
 
-    protected AddEdgeFlare(GameStrategyEntry entry, int weaponId, string strategyName) : base(entry, weaponId, strategyName, WeaponType.AddEdge)
+    protected AddEdgeFlare(GameStrategyEntry entry, int weaponId, string strategyName) : base(entry, weaponId, strategyName)
     {
     }
 

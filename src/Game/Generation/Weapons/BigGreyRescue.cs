@@ -7,7 +7,7 @@ public class BigGreyRescue : BaseWeapon
     {
     }
 
-    protected BigGreyRescue(GameStrategyEntry entry, int weaponId, string strategyName) : base(entry, weaponId, strategyName, WeaponType.SolveGray)
+    protected BigGreyRescue(GameStrategyEntry entry, int weaponId, string strategyName) : base(entry, weaponId, strategyName)
     {
     }
 
@@ -35,7 +35,7 @@ public sealed class BigGreyRescue2(GameStrategyEntry entry) : BigGreyRescue(entr
 }
 
 /// <summary>The two shapes of highest number that fit one after the other, and then the one of lowest number.</summary>
-public sealed class BigBlockCanPut(GameStrategyEntry entry) : BaseWeapon(entry, 202, "", WeaponType.SolveGray)
+public sealed class BigBlockCanPut(GameStrategyEntry entry) : BaseWeapon(entry, 202, "")
 {
     private static readonly int[] Ascending = [.. Enumerable.Range(2, WeaponUtility.MaxNormalBlockId - 1)];
 

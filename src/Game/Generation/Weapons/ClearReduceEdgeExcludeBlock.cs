@@ -17,7 +17,7 @@ public class ClearReduceEdgeExcludeBlock : BaseWeapon
     }
 
     protected ClearReduceEdgeExcludeBlock(GameStrategyEntry entry, int weaponId, string strategyName)
-        : base(entry, weaponId, strategyName, WeaponType.ReduceEdge)
+        : base(entry, weaponId, strategyName)
     {
     }
 

@@ -13,7 +13,7 @@ public class ClearReduceEdgeMax : BaseWeapon
     }
 
     protected ClearReduceEdgeMax(GameStrategyEntry entry, int weaponId, string strategyName)
-        : base(entry, weaponId, strategyName, WeaponType.ReduceEdge)
+        : base(entry, weaponId, strategyName)
     {
     }
 

@@ -9,7 +9,7 @@ public class Death3 : BaseWeapon
     {
     }
 
-    protected Death3(GameStrategyEntry entry, int weaponId, string strategyName) : base(entry, weaponId, strategyName, WeaponType.Death)
+    protected Death3(GameStrategyEntry entry, int weaponId, string strategyName) : base(entry, weaponId, strategyName)
     {
     }
 

@@ -9,7 +9,7 @@ public class GreyBlockCanPut : BaseWeapon
     {
     }
 
-    protected GreyBlockCanPut(GameStrategyEntry entry, int weaponId, string strategyName) : base(entry, weaponId, strategyName, WeaponType.SolveGray)
+    protected GreyBlockCanPut(GameStrategyEntry entry, int weaponId, string strategyName) : base(entry, weaponId, strategyName)
     {
     }
 

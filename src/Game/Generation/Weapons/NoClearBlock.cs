@@ -10,7 +10,7 @@ public class NoClearBlock : BaseWeapon
     }
 
     protected NoClearBlock(GameStrategyEntry entry, int weaponId, string strategyName, params int[] excludeArr)
-        : base(entry, weaponId, strategyName, WeaponType.NoClearLine) => this.excludeArr = excludeArr;
+        : base(entry, weaponId, strategyName) => this.excludeArr = excludeArr;
 
     protected override void InternalGenBlock() => OfferBlockNotEliminate(OfferCount);
 

@@ -8,7 +8,7 @@ public class RandomOfferBlock : BaseWeapon
     }
 
     protected RandomOfferBlock(GameStrategyEntry entry, int weaponId, string strategyName)
-        : base(entry, weaponId, strategyName, WeaponType.Random)
+        : base(entry, weaponId, strategyName)
     {
     }
 

@@ -12,7 +12,7 @@ public class RandomRescue : BaseWeapon
 
     /// <param name="maxTriggerTimes">Rescues in a round before the last one: there is one more than this.</param>
     protected RandomRescue(GameStrategyEntry entry, int weaponId, string strategyName, int? maxTriggerTimes, int[] excluded)
-        : base(entry, weaponId, strategyName, WeaponType.ReduceEdge)
+        : base(entry, weaponId, strategyName)
     {
         this.maxTriggerTimes = maxTriggerTimes;
         this.excluded = excluded;
