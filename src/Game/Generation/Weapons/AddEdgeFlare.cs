@@ -1,16 +1,9 @@
 namespace Lumaret.Generation.Weapons;
 
 /// <summary>Three shapes, one after the other, that fit but can complete no line.</summary>
-public class AddEdgeFlare : BaseWeapon
+public class AddEdgeFlare(GameStrategyEntry entry, int weaponId = 1001, string strategyName = "1001_add_edge")
+    : BaseWeapon(entry, weaponId, strategyName)
 {
-    public AddEdgeFlare(GameStrategyEntry entry) : this(entry, 1001, "1001_add_edge")
-    {
-    }
-
-    protected AddEdgeFlare(GameStrategyEntry entry, int weaponId, string strategyName) : base(entry, weaponId, strategyName)
-    {
-    }
-
     protected override void InternalGenBlock() => OfferInAnyOrder(Find([.. BuildBlockIdArr().Where(id => id != 1)]));
 
     /// <returns>Three entries, of which those that nothing was found for are empty.</returns>

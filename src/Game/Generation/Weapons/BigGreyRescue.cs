@@ -1,16 +1,9 @@
 namespace Lumaret.Generation.Weapons;
 
 /// <summary>The square, for which there is no room yet, the shape that makes it, and one that fits after both.</summary>
-public class BigGreyRescue : BaseWeapon
+public class BigGreyRescue(GameStrategyEntry entry, int weaponId = 200, string strategyName = "200_death_big")
+    : BaseWeapon(entry, weaponId, strategyName)
 {
-    public BigGreyRescue(GameStrategyEntry entry) : this(entry, 200, "200_death_big")
-    {
-    }
-
-    protected BigGreyRescue(GameStrategyEntry entry, int weaponId, string strategyName) : base(entry, weaponId, strategyName)
-    {
-    }
-
     protected sealed override void InternalGenBlock()
     {
         if (WeaponHelper.BlockCanPut(WeaponUtility.Square, Board))

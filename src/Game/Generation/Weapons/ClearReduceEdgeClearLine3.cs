@@ -1,17 +1,10 @@
 namespace Lumaret.Generation.Weapons;
 
 /// <summary>Three lines are enough; the diagonals and the shapes of its last offer are left out.</summary>
-public class ClearReduceEdgeClearLine3 : ClearReduceEdgeMax
+public class ClearReduceEdgeClearLine3(GameStrategyEntry entry, int weaponId = 4072, string strategyName = "4072_fit_reduce_combo3")
+    : ClearReduceEdgeMax(entry, weaponId, strategyName)
 {
     private int[] lastOffer = [];
-
-    public ClearReduceEdgeClearLine3(GameStrategyEntry entry) : this(entry, 4072, "4072_fit_reduce_combo3")
-    {
-    }
-
-    protected ClearReduceEdgeClearLine3(GameStrategyEntry entry, int weaponId, string strategyName) : base(entry, weaponId, strategyName)
-    {
-    }
 
     protected override void InternalGenBlock()
     {

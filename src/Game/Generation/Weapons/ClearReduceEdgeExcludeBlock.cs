@@ -6,20 +6,12 @@ namespace Lumaret.Generation.Weapons;
 /// Fills gaps without the shapes that the settings exclude and without one that it has offered last. The random shapes
 /// that remain keep to that as well, as far as ten draws can achieve it.
 /// </summary>
-public class ClearReduceEdgeExcludeBlock : BaseWeapon
+public class ClearReduceEdgeExcludeBlock(GameStrategyEntry entry, int weaponId = 401, string strategyName = "401_fit_small")
+    : BaseWeapon(entry, weaponId, strategyName)
 {
     private const int MostDraws = 10;
 
     private int[] lastOffer = [];
-
-    public ClearReduceEdgeExcludeBlock(GameStrategyEntry entry) : this(entry, 401, "401_fit_small")
-    {
-    }
-
-    protected ClearReduceEdgeExcludeBlock(GameStrategyEntry entry, int weaponId, string strategyName)
-        : base(entry, weaponId, strategyName)
-    {
-    }
 
     protected sealed override void InternalGenBlock()
     {

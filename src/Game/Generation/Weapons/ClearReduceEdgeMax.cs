@@ -3,19 +3,11 @@ using Lumaret.Core;
 namespace Lumaret.Generation.Weapons;
 
 /// <summary>Two shapes that fill gaps without completing a line, and one that then completes four at once.</summary>
-public class ClearReduceEdgeMax : BaseWeapon
+public class ClearReduceEdgeMax(GameStrategyEntry entry, int weaponId = 407, string strategyName = "407_fit_reduce_combo4")
+    : BaseWeapon(entry, weaponId, strategyName)
 {
     private const int BigClear = 5; // lines
     private const int LastTiny = 5; // up to here shapes are straight, of three cells at most
-
-    public ClearReduceEdgeMax(GameStrategyEntry entry) : this(entry, 407, "407_fit_reduce_combo4")
-    {
-    }
-
-    protected ClearReduceEdgeMax(GameStrategyEntry entry, int weaponId, string strategyName)
-        : base(entry, weaponId, strategyName)
-    {
-    }
 
     protected override void InternalGenBlock() => OfferMultiClear(minClearLineNum: 4);
 

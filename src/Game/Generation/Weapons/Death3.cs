@@ -3,16 +3,9 @@ using Lumaret.Core;
 namespace Lumaret.Generation.Weapons;
 
 /// <summary>A grey shape, which fits nowhere yet, and one or two that can make room for it just where they are put.</summary>
-public class Death3 : BaseWeapon
+public class Death3(GameStrategyEntry entry, int weaponId = 3, string strategyName = "3_death_3")
+    : BaseWeapon(entry, weaponId, strategyName)
 {
-    public Death3(GameStrategyEntry entry) : this(entry, 3, "3_death_3")
-    {
-    }
-
-    protected Death3(GameStrategyEntry entry, int weaponId, string strategyName) : base(entry, weaponId, strategyName)
-    {
-    }
-
     protected sealed override void InternalGenBlock()
     {
         int[] ids = ShuffledPool();

@@ -6,21 +6,14 @@ namespace Lumaret.Generation.Weapons;
 /// A puzzle that punishes instinct: three shapes can all be put, but a place that looks better for one of the first two
 /// takes away the room for the last.
 /// </summary>
-public class DeathDirect : DeathPuzzle
+public class DeathDirect(GameStrategyEntry entry, int weaponId = 991, string strategyName = "991_death_instinct")
+    : DeathPuzzle(entry, weaponId, strategyName)
 {
     private readonly List<int[]> easyRescues = [];
     private int[] white = [];
     private int rescueCount;
     private int[] bestRescue = [];
     private (bool, bool, int) bestRank;
-
-    public DeathDirect(GameStrategyEntry entry) : this(entry, 991, "991_death_instinct")
-    {
-    }
-
-    protected DeathDirect(GameStrategyEntry entry, int weaponId, string strategyName) : base(entry, weaponId, strategyName)
-    {
-    }
 
     protected sealed override void InternalGenBlock()
     {
@@ -89,16 +82,9 @@ public class DeathDirect : DeathPuzzle
 }
 
 /// <summary>The same of all shapes in any order.</summary>
-public class DeathDirectBlockIdSort : DeathDirect
+public class DeathDirectBlockIdSort(GameStrategyEntry entry, int weaponId = 992, string strategyName = "992_death_instinct")
+    : DeathDirect(entry, weaponId, strategyName)
 {
-    public DeathDirectBlockIdSort(GameStrategyEntry entry) : this(entry, 992, "992_death_instinct")
-    {
-    }
-
-    protected DeathDirectBlockIdSort(GameStrategyEntry entry, int weaponId, string strategyName) : base(entry, weaponId, strategyName)
-    {
-    }
-
     protected override int[] GetBlockCandidateList()
     {
         int[] ids = [.. AllShapes];

@@ -3,16 +3,9 @@ namespace Lumaret.Generation.Weapons;
 /// <summary>
 /// A grey shape, which fits nowhere yet, with the shape that completes a line and makes room for it; and another grey one.
 /// </summary>
-public class GreyBlockCanPut : BaseWeapon
+public class GreyBlockCanPut(GameStrategyEntry entry, int weaponId = 93, string strategyName = "93_kill_grey_can_put_grey")
+    : BaseWeapon(entry, weaponId, strategyName)
 {
-    public GreyBlockCanPut(GameStrategyEntry entry) : this(entry, 93, "93_kill_grey_can_put_grey")
-    {
-    }
-
-    protected GreyBlockCanPut(GameStrategyEntry entry, int weaponId, string strategyName) : base(entry, weaponId, strategyName)
-    {
-    }
-
     protected override void InternalGenBlock()
     {
         var grey = OfferGreyCanPut();

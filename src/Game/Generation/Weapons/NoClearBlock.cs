@@ -1,17 +1,9 @@
 namespace Lumaret.Generation.Weapons;
 
 /// <summary>The first shapes of the pool that can complete no line, be it that they fit nowhere.</summary>
-public class NoClearBlock : BaseWeapon
+public class NoClearBlock(GameStrategyEntry entry, int weaponId = 97, string strategyName = "97_kill_unremovable_3", params int[] excludeArr)
+    : BaseWeapon(entry, weaponId, strategyName)
 {
-    private readonly int[] excludeArr;
-
-    public NoClearBlock(GameStrategyEntry entry) : this(entry, 97, "97_kill_unremovable_3")
-    {
-    }
-
-    protected NoClearBlock(GameStrategyEntry entry, int weaponId, string strategyName, params int[] excludeArr)
-        : base(entry, weaponId, strategyName) => this.excludeArr = excludeArr;
-
     protected override void InternalGenBlock() => OfferBlockNotEliminate(OfferCount);
 
     protected void OfferBlockNotEliminate(int offerCount)

@@ -1,17 +1,9 @@
 namespace Lumaret.Generation.Weapons;
 
 /// <summary>Three shapes by weight, without the single cell. It also serves for weapons that nobody knows.</summary>
-public class RandomOfferBlock : BaseWeapon
+public class RandomOfferBlock(GameStrategyEntry entry, int weaponId = 0, string strategyName = "0_random_3")
+    : BaseWeapon(entry, weaponId, strategyName)
 {
-    public RandomOfferBlock(GameStrategyEntry entry) : this(entry, 0, "0_random_3")
-    {
-    }
-
-    protected RandomOfferBlock(GameStrategyEntry entry, int weaponId, string strategyName)
-        : base(entry, weaponId, strategyName)
-    {
-    }
-
     protected override void InternalGenBlock()
     {
         var pool = StrategyEntry.GetBlockWeights();

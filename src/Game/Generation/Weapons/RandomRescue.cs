@@ -1,23 +1,11 @@
 namespace Lumaret.Generation.Weapons;
 
 /// <summary>Leaves the offer to chance, and fills gaps instead when a random shape fits nowhere.</summary>
-public class RandomRescue : BaseWeapon
+/// <param name="maxTriggerTimes">Rescues in a round before the last one: there is one more than this. Null: no limit.</param>
+public class RandomRescue(
+    GameStrategyEntry entry, int weaponId = 1201, string strategyName = "1201_random", int? maxTriggerTimes = null, params int[] excluded)
+    : BaseWeapon(entry, weaponId, strategyName)
 {
-    private readonly int? maxTriggerTimes;
-    private readonly int[] excluded;
-
-    public RandomRescue(GameStrategyEntry entry) : this(entry, 1201, "1201_random", null, [])
-    {
-    }
-
-    /// <param name="maxTriggerTimes">Rescues in a round before the last one: there is one more than this.</param>
-    protected RandomRescue(GameStrategyEntry entry, int weaponId, string strategyName, int? maxTriggerTimes, int[] excluded)
-        : base(entry, weaponId, strategyName)
-    {
-        this.maxTriggerTimes = maxTriggerTimes;
-        this.excluded = excluded;
-    }
-
     protected override void InternalGenBlock()
     {
         if (WeaponData.WeaponInRoundTotal?.GetValueOrDefault(WeaponId) > maxTriggerTimes || CanPutAllSlots())
@@ -32,11 +20,11 @@ public class RandomRescue : BaseWeapon
     private bool CanPutAllSlots() => Array.TrueForAll(CacheBlockData.GetBlockIds(), id => WeaponHelper.BlockCanPut(id, Board));
 }
 
-public sealed class RandomRescue1(GameStrategyEntry entry) : RandomRescue(entry, 1202, "1202_random", 1, []);
+public sealed class RandomRescue1(GameStrategyEntry entry) : RandomRescue(entry, 1202, "1202_random", 1);
 
-public sealed class RandomRescue5(GameStrategyEntry entry) : RandomRescue(entry, 1203, "1203_random", 5, []);
+public sealed class RandomRescue5(GameStrategyEntry entry) : RandomRescue(entry, 1203, "1203_random", 5);
 
-public sealed class RandomRescue3(GameStrategyEntry entry) : RandomRescue(entry, 1206, "1206_random", 3, []);
+public sealed class RandomRescue3(GameStrategyEntry entry) : RandomRescue(entry, 1206, "1206_random", 3);
 
 public sealed class RandomRescue1NoIrregular(GameStrategyEntry entry)
     : RandomRescue(entry, 1207, "1207_random", 1, WeaponUtility.IrregularBlocks);
