@@ -90,11 +90,9 @@ public static partial class WeaponHelper
                 if (edges >= curEdgeNum)
                     continue;
                 bool clears = HasFullLine(board.Filled | cells);
-                if (clears == isFoundCanClear ? edges >= best : isFoundCanClear)
-                    continue;
-                best = edges;
-                isFoundCanClear = clears;
-                answer = new GenBlockStruct(id, origin.X, origin.Y);
+                bool isBetter = clears == isFoundCanClear ? edges < best : clears;
+                if (isBetter)
+                    (best, isFoundCanClear, answer) = (edges, clears, new GenBlockStruct(id, origin.X, origin.Y));
             }
         }
         resultEdgeNum = isFoundCanClear ? best : curEdgeNum;
@@ -159,12 +157,9 @@ public static partial class WeaponHelper
                 ulong filled = board.Filled | place.Cells;
                 int edges = InEdges(filled);
                 if (edges < edgesNow && !HasFullLine(filled))
-                    isFoundNotClear = true;
-                else if (isFoundNotClear || edges >= best)
-                    continue;
-                else
-                    best = edges;
-                answer = At(id, place);
+                    (isFoundNotClear, answer) = (true, At(id, place));
+                else if (!isFoundNotClear && edges < best)
+                    (best, answer) = (edges, At(id, place));
             }
         }
         return answer;
@@ -207,12 +202,9 @@ public static partial class WeaponHelper
                     continue;
                 int lines = board.Mask.With(place.Cells).FullLineCount;
                 if (lines > mostLines)
-                    mostLines = lines;
-                else if (mostLines > 0 || edges >= best)
-                    continue;
-                else
-                    best = edges;
-                answer = At(id, place);
+                    (mostLines, answer) = (lines, At(id, place));
+                else if (mostLines == 0 && edges < best)
+                    (best, answer) = (edges, At(id, place));
             }
         }
         return answer;
@@ -231,11 +223,9 @@ public static partial class WeaponHelper
             ulong filled = board.Filled | place.Cells;
             int edges = InEdges(filled);
             bool clears = HasFullLine(filled);
-            if (clears == isFoundCanClear ? edges >= best : isFoundCanClear)
-                continue;
-            best = edges;
-            isFoundCanClear = clears;
-            answer = At(blockId, place);
+            bool isBetter = clears == isFoundCanClear ? edges < best : clears;
+            if (isBetter)
+                (best, isFoundCanClear, answer) = (edges, clears, At(blockId, place));
         }
         return answer;
     }
