@@ -12,7 +12,7 @@ public class DeathDirect(GameStrategyEntry entry, int weaponId = 991, string str
     private readonly List<int[]> easyRescues = [];
     private int[] white = [];
     private int rescueCount;
-    private int[] bestRescue = [];
+    private (int First, int Second, int Grey) bestRescue;
     private (bool, bool, int) bestRank;
 
     protected sealed override void InternalGenBlock()
@@ -53,8 +53,8 @@ public class DeathDirect(GameStrategyEntry entry, int weaponId = 991, string str
     /// <summary>Keeps the best rescue: of shapes that are not tied to one place, then not all tiny, then with many places.</summary>
     private void NoteRescue(int first, int second, int greyId)
     {
-        if (rescueCount++ > 0 && bestRescue is [int a, int b, int c] && (a, b, c) == (first, second, greyId))
-            return;
+        if (rescueCount++ > 0 && bestRescue == (first, second, greyId))
+            return; // the same shapes in other places
         int firstPlaces = CountPlaces(first), secondPlaces = CountPlaces(second);
         var rank = (
             firstPlaces != 1 && secondPlaces != 1,
@@ -64,7 +64,7 @@ public class DeathDirect(GameStrategyEntry entry, int weaponId = 991, string str
             easyRescues.Add([first, second, greyId]);
         else if (rank.CompareTo(bestRank) <= 0)
             return;
-        (bestRescue, bestRank) = ([first, second, greyId], rank);
+        (bestRescue, bestRank) = ((first, second, greyId), rank);
     }
 
     /// <returns>Null when there are too few to choose from.</returns>
@@ -73,7 +73,7 @@ public class DeathDirect(GameStrategyEntry entry, int weaponId = 991, string str
         if (rescueCount >= 2)
         {
             Success = true;
-            return bestRescue;
+            return [bestRescue.First, bestRescue.Second, bestRescue.Grey];
         }
         return easyRescues.Count >= 2 ? ArrayTools.RandomChoice(easyRescues) : null;
     }

@@ -77,23 +77,15 @@ public sealed class NoClearBlockPro(GameStrategyEntry entry) : BaseWeapon(entry,
         return null;
     }
 
+    /// <summary>Where only one shape lasts, an earlier offer stays.</summary>
     private void OfferWhatLasts(int biggest, int[] lasting)
     {
-        if (lasting.Length >= 2)
-        {
-            ArrayTools.Shuffle(lasting);
-            Offer(biggest, lasting[0], lasting[1]);
-            MarkSuccess(2);
-        }
-        else if (lasting.Length == 1 && !IsMarked(1))
-        {
-            Offer(biggest, lasting[0]);
-        }
-        else
-        {
+        if (lasting.Length == 0 || (lasting.Length == 1 && IsMarked(1)))
             return;
-        }
-        MarkSuccess(0);
-        MarkSuccess(1);
+        ArrayTools.Shuffle(lasting);
+        int[] offer = [biggest, .. lasting.Take(OfferCount - 1)];
+        Offer(offer);
+        for (int slot = 0; slot < offer.Length; slot++)
+            MarkSuccess(slot);
     }
 }
