@@ -6,20 +6,23 @@ namespace Lumaret.Core;
 /// </summary>
 public static class LineId
 {
-    private const int Rows = 100, FirstRowOfShape = 50;
+    private const int FirstRow = 100;
+
+    // Lies between the columns of a shape, up to 4, and its rows, from 96 on.
+    private const int Border = 50;
 
     public static int Column(int x) => x;
 
-    public static int Row(int y) => Rows + y;
+    public static int Row(int y) => FirstRow + y;
 
     /// <summary>For a line of the board.</summary>
-    public static bool IsRow(int lineId) => lineId >= Rows;
+    public static bool IsRow(int lineId) => lineId >= FirstRow;
 
     /// <summary>The column's x or the row's y.</summary>
-    public static int Position(int lineId) => IsRow(lineId) ? lineId - Rows : lineId;
+    public static int Position(int lineId) => IsRow(lineId) ? lineId - FirstRow : lineId;
 
     /// <summary>All cells of a line of the board.</summary>
-    public static ulong Cells(int lineId) => IsRow(lineId) ? BoardMask.Row(lineId - Rows) : BoardMask.Column(lineId);
+    public static ulong Cells(int lineId) => IsRow(lineId) ? BoardMask.Row(lineId - FirstRow) : BoardMask.Column(lineId);
 
     /// <summary>The same cells one by one, from the left or from below.</summary>
     public static IEnumerable<ChessPositionData> CellsOf(int lineId)
@@ -30,5 +33,5 @@ public static class LineId
     }
 
     /// <summary>The line of the board on which a shape's line lies when the shape's origin lies on a cell.</summary>
-    public static int OnBoard(int lineOfShape, int x, int y) => lineOfShape + (lineOfShape < FirstRowOfShape ? x : y);
+    public static int OnBoard(int lineOfShape, int x, int y) => lineOfShape + (lineOfShape < Border ? x : y);
 }

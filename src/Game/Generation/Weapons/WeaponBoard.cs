@@ -71,6 +71,7 @@ public readonly record struct WeaponBoard
         return (columns | rows) == 0 ? this : TakeOne(columns).TakeOne(rows);
     }
 
+    /// <summary>Subtracts 1 in all of the cells at once, digit by digit: a digit that is 0 borrows from the next.</summary>
     private WeaponBoard TakeOne(ulong cells)
     {
         ulong more = cells & (ones | twos | fours);
