@@ -72,9 +72,7 @@ public class BlockGeneratorManager
             ReportBeforeScript(data, "EndlessScore");
             return data.EndlessChapterId;
         }
-        chapter = NVOfferNewBlockHelper11101.Instance.SelectStrategyId(TakeScript(data), data, out var band);
-        ResultData.DramaProcess = band;
-        return chapter;
+        return NVOfferNewBlockHelper11101.Instance.SelectStrategyId(TakeScript(data), data);
     }
 
     /// <summary>A chapter comes before the round has a script.</summary>

@@ -12,9 +12,6 @@ public sealed class BlockGeneratorResultData
 
     public int DramaId { get; set; }
 
-    /// <summary>The part of the script, from and to, that chose the chapter.</summary>
-    public (int From, int To) DramaProcess { get; set; }
-
     public int ChapterId { get; set; }
 
     public int WeaponId { get; set; }
@@ -35,10 +32,6 @@ public sealed class BlockGeneratorResultData
 
     public int GreyBlockSolvedCount { get; set; }
 
-    public Dictionary<int, int> SessionCount { get; set; } = [];
-
-    public Dictionary<int, int> SessionSpecialDramaUsedCount { get; set; } = [];
-
     public void SetDefault(BlockGeneratorData data)
     {
         DramaScore = data.DramaScore;
@@ -48,7 +41,5 @@ public sealed class BlockGeneratorResultData
         WeaponSuccess = false;
         BlockGenCount = data.BlockGenCount;
         GreyBlockSolvedCount = data.GreyBlockSolvedCount;
-        SessionCount = data.SessionCount;
-        SessionSpecialDramaUsedCount = data.SessionSpecialDramaUsedCount;
     }
 }

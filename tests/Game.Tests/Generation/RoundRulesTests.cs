@@ -11,17 +11,15 @@ public sealed class RoundRulesTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Theory]
-    [InlineData("[5, 40, -1]", 0, 1, 0, 5)]
-    [InlineData("[5, 40, -1]", 50, 2, 0, 40)] // 5 percent is no longer part of the first
-    [InlineData("[5, 40, -1]", 400, 3, 0, 0)]
-    [InlineData("[5, 40, 60, -1]", 500, 3, 40, 60)]
-    [InlineData("[5, 40, 60, 70, -1]", 650, 3, 60, 70)] // a chapter too few
-    public void A_script_names_a_chapter_for_each_part_of_the_round(string ends, int score, int chapter, int from, int to)
+    [InlineData("[5, 40, -1]", 0, 1)]
+    [InlineData("[5, 40, -1]", 50, 2)] // 5 percent is no longer part of the first
+    [InlineData("[5, 40, -1]", 400, 3)]
+    [InlineData("[5, 40, 60, 70, -1]", 650, 3)] // a chapter too few
+    public void A_script_names_a_chapter_for_each_part_of_the_round(string ends, int score, int chapter)
     {
         Set(NavrelTopic.DIFFICULTY_DRAMA_TOPIC_ID, "difficulty_drama", $$"""{"difficulty_script": [{"ScriptId": 7, "ProgressSeg": {{ends}}, "StrategyId": [1, 2, 3]}]}""");
         Scripts.Init();
-        Assert.Equal(chapter, Scripts.SelectStrategyId(7, new BlockGeneratorData { CurScore = score, DramaScore = 1000 }, out var band));
-        Assert.Equal((from, to), band);
+        Assert.Equal(chapter, Scripts.SelectStrategyId(7, new BlockGeneratorData { CurScore = score, DramaScore = 1000 }));
     }
 
     [Fact]
@@ -33,7 +31,7 @@ public sealed class RoundRulesTests : IDisposable
             """);
         Scripts.Init();
         Assert.Equal([11, 12, 1, 1], new[] { (7, 9), (7, 10), (8, 0), (9, 0) }
-            .Select(t => Scripts.SelectStrategyId(t.Item1, new BlockGeneratorData { PutBlockCount = t.Item2 }, out _)));
+            .Select(t => Scripts.SelectStrategyId(t.Item1, new BlockGeneratorData { PutBlockCount = t.Item2 })));
     }
 
     [Theory]

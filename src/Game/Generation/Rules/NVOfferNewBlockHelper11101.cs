@@ -24,19 +24,14 @@ public sealed class NVOfferNewBlockHelper11101 : SingletonScript<NVOfferNewBlock
     public bool InitDifficultyScript() => scripts.Refresh(EventDataManger.Instance.GetOfferDifficultyScript());
 
     /// <summary>The chapter for the present part of the round.</summary>
-    /// <param name="band">Where that part begins and ends. The first two begin at 0, and the last is told as 0 to 0.</param>
-    public int SelectStrategyId(int scriptId, BlockGeneratorData data, out (int From, int To) band)
+    public int SelectStrategyId(int scriptId, BlockGeneratorData data)
     {
-        band = default;
         if (!scripts.Value.TryGetValue(scriptId, out var script) || script.StrategyId.Count == 0)
             return UnknownScriptChapter;
 
         float progress = script.ProgressTypeStr == "PutCount" ? data.PutBlockCount : data.CurScore * 100f / data.DramaScore;
         int part = script.ProgressSeg.FindIndex(end => progress < end);
-        if (part < 0)
-            return script.StrategyId[^1];
-        band = (part < 2 ? 0 : script.ProgressSeg[part - 1], script.ProgressSeg[part]);
-        return script.StrategyId[Math.Min(part, script.StrategyId.Count - 1)];
+        return part >= 0 && part < script.StrategyId.Count ? script.StrategyId[part] : script.StrategyId[^1];
     }
 
     private static Dictionary<int, Script> Parse(string text)
