@@ -80,6 +80,7 @@ public sealed class BoosterESDataManager : SingletonScript<BoosterESDataManager>
     {
         lastUsed = booster.boosterType;
         Counts.UseBooster(lastUsed);
+        GameEntry.Event.FireNow(this, BoosterUseEvent.Create(lastUsed)); // the next offer can come within this step
     }
 
     /// <summary>The last use. Empty when no round is known.</summary>

@@ -10,19 +10,7 @@ namespace Lumaret.Features;
 /// <summary>Lets the player turn the groups of the tray. Each that is placed in another shape than it was dealt costs a booster.</summary>
 public sealed class RotateBoosterLogic(GameData gameData, RotateBoosterData boosterData) : BoosterLogic(gameData, boosterData)
 {
-    private sealed class State
-    {
-        public bool IsUsedRotate { get; set; }
-    }
-
     private bool isTrayComing;
-
-    /// <summary>Whether a turned group was placed since the last offer.</summary>
-    public static bool IsUsedRotate
-    {
-        get => Host.Current.Single<State>().IsUsedRotate;
-        set => Host.Current.Single<State>().IsUsedRotate = value;
-    }
 
     private static BoosterESDataManager Reports => BoosterESDataManager.Instance;
 
@@ -43,7 +31,6 @@ public sealed class RotateBoosterLogic(GameData gameData, RotateBoosterData boos
     {
         if (!group.IsUsedRotateBooster)
             return;
-        IsUsedRotate = true;
         BoosterData.count--;
         BoosterData.SaveData();
         if (BoosterData.count <= 0)

@@ -75,12 +75,11 @@ public sealed partial class WeaponReporter : SingletonPrefsData<WeaponReporter>
             return;
         if (result is { WeaponId: InstinctPuzzle, WeaponSuccess: true })
             ArrayTools.DicAddCounter(GlobalPlayerData.LTData.LTWeaponTotalCountDic, InstinctPuzzle);
-        if (lastOffer is { WeaponId: InstinctPuzzle, IsSuccess: true } && !isSecondChance && !RotateBoosterLogic.IsUsedRotate)
+        if (lastOffer is { WeaponId: InstinctPuzzle, IsSuccess: true } && !isSecondChance && !reportData.IsUserBooster)
         {
             ArrayTools.DicAddCounter(GlobalPlayerData.LTData.LTWeaponSolvedCountDic, InstinctPuzzle);
             AddWeapon991SolveCount(isSolved: true);
         }
-        RotateBoosterLogic.IsUsedRotate = false;
 
         lastOffer = new WeaponResultData
         {

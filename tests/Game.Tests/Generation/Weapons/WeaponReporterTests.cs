@@ -64,11 +64,12 @@ public sealed class WeaponReporterTests : IDisposable
         Offer(991, isSuccess: true);
         Offer(991, isSuccess: true, isSecondChance: true);
         Assert.Empty(SolveResults);
-        RotateBoosterLogic.IsUsedRotate = true;
+        BoosterESDataManager.Instance.UseBooster(BoosterModuleManager.Instance.GetBoosterData(BoosterType.Rotate)!);
         Offer(991, isSuccess: true);
         Assert.Empty(SolveResults);
-        Offer(991, isSuccess: true); // one turned group does not spoil all later puzzles
+        Offer(991, isSuccess: true); // one booster does not spoil all later puzzles
         Assert.Equal([true], SolveResults);
+        Assert.Equal([1.0, 0.0, 1.0], Reports.Take().Where(report => report.Name == "weapon_difficulty_solved").Select(report => report.Value));
         EndRound();
         Assert.Equal([true, false], SolveResults);
         for (int i = 0; i < 12; i++)
@@ -103,6 +104,7 @@ public sealed class WeaponReporterTests : IDisposable
         var result = new BlockGeneratorResultData { WeaponId = weapon, WeaponSuccess = isSuccess };
         for (int slot = 0; slot < 3; slot++)
             result.GenWeaponData.SetData(slot, 7 + slot);
+        Reporter.ReportCurWeaponSituation();
         Reporter.OnWeaponTrigger(weapon, isSuccess);
         Reporter.RecodeWeaponResult(result, isSecondChance);
     }
