@@ -21,15 +21,15 @@ internal static class Showing
         switch (what[0])
         {
             case "score":
-                tips.ShowScore([0], number, 0, new Vector2(0, 50), 0);
+                tips.ShowScore(1, number, new Vector2(0, 50), 0);
                 break;
             case "combo":
                 GameUILevelManager.Instance.RefreshGameUILevel(number);
-                tips.TryShowComboEffect(1, number, 3, default);
+                tips.TryShowComboEffect(1, number, default);
                 break;
             case "praise":
-                tips.ShowScore(new int[number], 40 * number, 1, new Vector2(0, 50), 0); // comes with its points
-                tips.ShowCompliment(number, new Vector2(0, -50), 0, colour, 1, isPlaySound: true);
+                tips.ShowScore(number, 40 * number, new Vector2(0, 50), 0); // comes with its points
+                tips.ShowCompliment(number, new Vector2(0, -50), 0, colour, isPlaySound: true);
                 break;
             case "best":
                 tips.ShowNewBast(0);

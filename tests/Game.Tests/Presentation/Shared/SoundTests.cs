@@ -20,7 +20,7 @@ public sealed class SoundTests : IDisposable
         foreach (var play in typeof(AudioManager).GetMethods().Where(m => m.Name.StartsWith("Play") && m.GetParameters().Length == 0))
             play.Invoke(audio, null);
         for (int streak = 0; streak < 12; streak++)
-            audio.PlayDestroyAudio(1, streak);
+            audio.PlayDestroyAudio(streak);
 
         var bank = new SoundBank(host.Assets, Assert.Fail);
         await bank.Completion;
@@ -37,7 +37,7 @@ public sealed class SoundTests : IDisposable
     public void Cleared_lines_climb_with_the_streak(int streak, string? expected)
     {
         Begin();
-        AudioManager.Instance.PlayDestroyAudio(1, streak);
+        AudioManager.Instance.PlayDestroyAudio(streak);
         Assert.Equal(expected == null ? [] : [expected], Played);
     }
 

@@ -30,7 +30,7 @@ public sealed class TipTests : IDisposable
         GameEntry.Event.Subscribe<VibrationEvent>((_, e) => heard.Add($"feel {e.TriggerTimes}"));
         GameEntry.Event.Subscribe<Color2ComboEffectEvent>((_, e) => heard.Add($"combo {e.ComboNum}"));
         GameEntry.Event.Subscribe<ScreenShakeEvent>((_, _) => heard.Add("shake"));
-        float seconds = Tips.TryShowComboEffect(lines, streak, 3, new Vector2(400, -500));
+        float seconds = Tips.TryShowComboEffect(lines, streak, new Vector2(400, -500));
         screen.Host.Run(0.2f);
         Assert.Equal(expected, string.Join(", ", heard));
         Assert.InRange(seconds, 0.5f, 0.9f);
@@ -47,7 +47,7 @@ public sealed class TipTests : IDisposable
     public void Several_lines_are_praised_with_a_word_and_its_sound(int lines, string? word)
     {
         Played.Clear();
-        float seconds = Tips.ShowCompliment(lines, default, 0.5f, 2, 1, isPlaySound: true);
+        float seconds = Tips.ShowCompliment(lines, default, 0.5f, 2, isPlaySound: true);
         screen.Host.Run(0.4f);
         Assert.Empty(Played);
         screen.Host.Run(0.2f);
@@ -56,7 +56,7 @@ public sealed class TipTests : IDisposable
         if (word != null)
             Assert.Equal(word, screen.Find("compliment_tip").Find("word")!.Get<Label>().Text);
 
-        Tips.ShowCompliment(lines, default, 0, 2, 1, isPlaySound: false);
+        Tips.ShowCompliment(lines, default, 0, 2, isPlaySound: false);
         screen.Host.Run(0.2f);
         Assert.Equal(word == null ? 0 : 1, Played.Count);
     }
@@ -64,7 +64,7 @@ public sealed class TipTests : IDisposable
     [Fact]
     public void Praise_at_the_edge_stays_on_the_screen()
     {
-        Tips.ShowCompliment(4, new Vector2(250, 0), 0, 2, 1, isPlaySound: false);
+        Tips.ShowCompliment(4, new Vector2(250, 0), 0, 2, isPlaySound: false);
         var word = screen.Find("compliment_tip").Find("word")!;
         for (int i = 0; i < 10; i++)
         {
@@ -78,14 +78,14 @@ public sealed class TipTests : IDisposable
     public void Points_that_follow_quickly_get_a_tip_of_their_own_which_is_used_again()
     {
         var parent = screen.Find("points");
-        Tips.ShowScore([1], 1200, 0, default, 0.3f);
-        Tips.ShowScore([], 80, 0, default, 0);
-        Tips.ShowScore([], 0, 0, default, 0);
+        Tips.ShowScore(1, 1200, default, 0.3f);
+        Tips.ShowScore(0, 80, default, 0);
+        Tips.ShowScore(0, 0, default, 0);
         screen.Host.Run(0.5f);
         Assert.Equal(["+1200", "80"], parent.Children.Select(tip => tip.Find("points")!.Get<Label>().Text));
         screen.Host.Run(1);
         Assert.DoesNotContain(parent.Children, tip => tip.Active);
-        Tips.ShowScore([1], 5, 0, default, 0);
+        Tips.ShowScore(1, 5, default, 0);
         Assert.Equal(2, parent.Children.Count);
     }
 
@@ -127,9 +127,9 @@ public sealed class TipTests : IDisposable
         Tips.ShowNewBast(0);
         Tips.ShowNoPlaceLeft();
         Tips.ShowUnbelievable(0);
-        Tips.ShowCompliment(2, default, secondsLater + 0.2f, 2, 1, isPlaySound: true);
-        Tips.ShowScore([1], 10, 1, default, secondsLater + 0.2f);
-        Tips.TryShowComboEffect(1, 1, 3, default);
+        Tips.ShowCompliment(2, default, secondsLater + 0.2f, 2, isPlaySound: true);
+        Tips.ShowScore(1, 10, default, secondsLater + 0.2f);
+        Tips.TryShowComboEffect(1, 1, default);
         screen.Host.Run(secondsLater);
         screen.Fire(GameReplayEvent.Create());
         screen.Host.Step();
@@ -142,7 +142,7 @@ public sealed class TipTests : IDisposable
             screen.Host.Run(0.1f);
         }
         Assert.DoesNotContain("good", Played);
-        Tips.TryShowComboEffect(1, 1, 3, default);
+        Tips.TryShowComboEffect(1, 1, default);
         screen.Host.Run(0.1f);
         Assert.True(screen.Find("streak").IsActiveInTree);
     }

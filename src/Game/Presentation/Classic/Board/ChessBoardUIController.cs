@@ -26,7 +26,7 @@ public sealed class ChessBoardUIController : SceneSingleton<ChessBoardUIControll
             return;
         var level = ColorEffectSetting.Instance.IsClearLineEffectChange ? GameUIController.Required.CurUILevel : GameUILevel.Level1;
         ClearLineEffectMono.ShowEffect(clearLines, textureId, level, HideCleared);
-        AudioManager.Instance.PlayDestroyAudio(clearLines.Count, curStreakNum);
+        AudioManager.Instance.PlayDestroyAudio(curStreakNum);
     }
 
     /// <returns>The seconds it takes.</returns>

@@ -58,7 +58,7 @@ public sealed class Color2UIEffectController : Component
             switch (step)
             {
                 case ComboTipStep tip:
-                    comboTip = UI.TipsUIController.TryShowComboEffect(tip.Lines, tip.Streak, tip.StepsLeft, tip.Place);
+                    comboTip = UI.TipsUIController.TryShowComboEffect(tip.Lines, tip.Streak, tip.Place);
                     break;
                 case BoardClearedTipStep:
                     boardClearedTip = UI.TipsUIController.ShowUnbelievable(delay);
@@ -87,10 +87,10 @@ public sealed class Color2UIEffectController : Component
                 UI.TopUIController.OnTopComboChange(state.StepsLeft, state.Streak);
                 break;
             case ScoreTipStep tip:
-                UI.TipsUIController.ShowScore(tip.Lines, tip.Points, tip.Streak, tip.Place, delay);
+                UI.TipsUIController.ShowScore(tip.Lines, tip.Points, tip.Place, delay);
                 break;
             case ComplimentStep tip:
-                UI.TipsUIController.ShowCompliment(tip.Lines, tip.Place, delay, tip.TextureId, tip.Streak, tip.HasSound);
+                UI.TipsUIController.ShowCompliment(tip.Lines, tip.Place, delay, tip.TextureId, tip.HasSound);
                 break;
             case PoolPaidStep pool:
                 GameEntry.Event.Fire(this, Color2ComboEffectBreakEvent.Create(pool.LastStreak, pool.LastLevel, pool.Points));

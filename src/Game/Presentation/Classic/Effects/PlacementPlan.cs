@@ -26,13 +26,13 @@ public sealed record CountPointsStep(int Points, StepStart Start, float Delay) :
 
 public sealed record VibrateStep(VibrationTypeEnum Type, int Times) : PlacementStep;
 
-public sealed record ComboTipStep(int Lines, int Streak, int StepsLeft, Vector2 Place) : PlacementStep;
+public sealed record ComboTipStep(int Lines, int Streak, Vector2 Place) : PlacementStep;
 
 public sealed record StreakStateStep(int Streak, int StepsLeft) : PlacementStep;
 
-public sealed record ScoreTipStep(IReadOnlyList<int> Lines, int Points, int Streak, Vector2 Place) : PlacementStep(StepStart.ComboTip);
+public sealed record ScoreTipStep(int Lines, int Points, Vector2 Place) : PlacementStep(StepStart.ComboTip);
 
-public sealed record ComplimentStep(int Lines, int TextureId, int Streak, Vector2 Place, bool HasSound) : PlacementStep(StepStart.ComboTip);
+public sealed record ComplimentStep(int Lines, int TextureId, Vector2 Place, bool HasSound) : PlacementStep(StepStart.ComboTip);
 
 /// <summary>The points that the streak has collected are paid out.</summary>
 public sealed record PoolPaidStep(int LastStreak, GameUILevel LastLevel, int Points) : PlacementStep;
@@ -71,9 +71,9 @@ public sealed record PlacementPlan(IReadOnlyList<PlacementStep> Steps, bool IsNe
             new ClearLinesStep(lines, placed.TextureId, streak),
             new CountPointsStep(placed.PutScore, StepStart.Placement, 0),
             lines.Length == 0 ? new VibrateStep(VibrationTypeEnum.PlaceBlockInBoard, 0) : new VibrateStep(VibrationTypeEnum.ClearCount, lines.Length),
-            new ComboTipStep(lines.Length, streak, left, centre),
+            new ComboTipStep(lines.Length, streak, centre),
             new StreakStateStep(streak, left),
-            new ScoreTipStep(lines, placed.ClearScore, streak, tip + apart),
+            new ScoreTipStep(lines.Length, placed.ClearScore, tip + apart),
         };
         if (placed.IsShowGetStreakPoolEffect)
         {
@@ -87,7 +87,7 @@ public sealed record PlacementPlan(IReadOnlyList<PlacementStep> Steps, bool IsNe
             steps.Add(new CountPointsStep(placed.ClearScore, StepStart.ComboTip, 0.1f));
         }
         steps.Add(new StepsLeftStep(left));
-        steps.Add(new ComplimentStep(lines.Length, placed.TextureId, streak, tip - apart, HasSound: placed.ClearScreenScore <= 0));
+        steps.Add(new ComplimentStep(lines.Length, placed.TextureId, tip - apart, HasSound: placed.ClearScreenScore <= 0));
         if (placed.ClearScreenScore > 0)
         {
             steps.Add(new ClearBoardStep(0.5f));

@@ -23,11 +23,11 @@ public sealed class AudioManager : SingletonScript<AudioManager>
     public void PlayBlockPut() => PlayShort(Names.BlockPutSound, 0.4f);
     public void PlayButtonClickAudio() => PlayShort("audio_buttonClick.mp3");
 
-    /// <param name="comboCount">The streak. Nothing sounds below 0.</param>
-    public void PlayDestroyAudio(int lineCount, int comboCount)
+    /// <summary>Nothing sounds without a streak.</summary>
+    public void PlayDestroyAudio(int streak)
     {
-        if (comboCount >= 0)
-            PlayShort(Names.BlockClearSound(comboCount));
+        if (streak >= 0)
+            PlayShort(Names.BlockClearSound(streak));
     }
 
     // Praise

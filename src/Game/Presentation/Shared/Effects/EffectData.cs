@@ -8,9 +8,10 @@ namespace Lumaret.Presentation.Shared;
 /// <param name="LocalPosition">In the effect's parent.</param>
 public record EffectDataBase(float Delay = 0, Vector2 LocalPosition = default);
 
+public sealed record ComboEffectData(int CurStreakNum, Vector2 LocalPosition, GameUILevel ColorUILevel, float Delay = 0) : EffectDataBase(Delay, LocalPosition);
+
 /// <param name="CurClearColorId">The colour of the group that has cleared the lines.</param>
-public sealed record ComboEffectData(int ClearLineCount, int CurStreakNum, float Delay = 0, Vector2 LocalPosition = default, GameUILevel ColorUILevel = GameUILevel.Level1, int CurClearColorId = 0, bool IsPlaySound = false)
-    : EffectDataBase(Delay, LocalPosition);
+public sealed record ComplimentEffectData(int ClearLineCount, int CurClearColorId, bool IsPlaySound, float Delay = 0, Vector2 LocalPosition = default) : EffectDataBase(Delay, LocalPosition);
 
 /// <param name="ClearLineCount">Points for lines have a plus before them.</param>
 public sealed record ScoreEffectData(int Score, int ClearLineCount, float Delay = 0, Vector2 LocalPosition = default) : EffectDataBase(Delay, LocalPosition);

@@ -27,23 +27,23 @@ public sealed class FlareComplimentTip : AutoInstanceEffectBase
 
     public override void ShowEffect(EffectDataBase? data)
     {
-        if (data is not ComboEffectData combo)
+        if (data is not ComplimentEffectData praise)
         {
             Logging.LogError($"A compliment cannot be shown with {data}");
             return;
         }
         Object.Active = false;
         Host.Tweens.Sequence(this)
-            .Wait(combo.Delay)
-            .Call(() => Praise(combo))
+            .Wait(praise.Delay)
+            .Call(() => Praise(praise))
             .Wait(Seconds)
             .Call(() => Object.Active = false);
     }
 
-    private void Praise(ComboEffectData combo)
+    private void Praise(ComplimentEffectData praise)
     {
         var audio = AudioManager.Instance;
-        (string state, string word, Action sound) = combo.ClearLineCount switch
+        (string state, string word, Action sound) = praise.ClearLineCount switch
         {
             2 => ("good", "Good!", (Action)audio.PlayGoodAudio),
             3 => ("greated", "Great!", audio.PlayGreatAudio),
@@ -51,15 +51,15 @@ public sealed class FlareComplimentTip : AutoInstanceEffectBase
             _ => ("amazing", "Amazing!", audio.PlayAmazingAudio),
         };
         Word.Text = word;
-        Word.Style = Host.Assets.Get<TextStyle>(Styles[Math.Clamp(combo.CurClearColorId, 0, Styles.Length - 1)]);
-        Sparks.Colour = BlockManager.ColourOf(combo.CurClearColorId);
+        Word.Style = Host.Assets.Get<TextStyle>(Styles[Math.Clamp(praise.CurClearColorId, 0, Styles.Length - 1)]);
+        Sparks.Colour = BlockManager.ColourOf(praise.CurClearColorId);
         float room = Math.Max((Screen.Design.X - Word.TextWidth * MostScale) / 2, 0);
-        Object.Position = combo.LocalPosition with { X = Math.Clamp(combo.LocalPosition.X, -room, room) };
+        Object.Position = praise.LocalPosition with { X = Math.Clamp(praise.LocalPosition.X, -room, room) };
         Object.Active = true;
         Animator.Play(state);
         if (state == "amazing")
             Party.Play();
-        if (combo.IsPlaySound)
+        if (praise.IsPlaySound)
             sound();
     }
 }

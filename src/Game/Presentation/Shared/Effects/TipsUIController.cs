@@ -29,7 +29,7 @@ public abstract class TipsUIController : Component
 
     /// <summary>Shows the streak's number when lines were cleared in one.</summary>
     /// <returns>The seconds until the points may follow.</returns>
-    public float TryShowComboEffect(int clearLineCount, int curStreakNum, int streakLeftStep, Vector2 putCenter)
+    public float TryShowComboEffect(int clearLineCount, int curStreakNum, Vector2 putCenter)
     {
         if (clearLineCount <= 0 || curStreakNum <= 0)
             return PauseSeconds;
@@ -37,21 +37,21 @@ public abstract class TipsUIController : Component
         if (TipCombo?.GetCurStatePrefab() is not { } tip)
             return PauseSeconds;
         var level = ColorEffectSetting.Instance.IsComboEffectChange ? GameUIController.Instance?.CurUILevel ?? GameUILevel.Level1 : GameUILevel.Level1;
-        EffectManager.ShowEffect(tip, new ComboEffectData(clearLineCount, curStreakNum, LocalPosition: Vector2.Clamp(putCenter, LeastComboPlace, MostComboPlace), ColorUILevel: level));
+        EffectManager.ShowEffect(tip, new ComboEffectData(curStreakNum, Vector2.Clamp(putCenter, LeastComboPlace, MostComboPlace), level));
         GameEntry.Event.Fire(this, Color2ComboEffectEvent.Create(curStreakNum));
         return tip.CurEffectInfo.Duration;
     }
 
-    public void ShowScore(IReadOnlyList<int> clearLines, int score, int curStreakNum, Vector2 scorePos, float delay)
+    public void ShowScore(int clearLineCount, int score, Vector2 scorePos, float delay)
     {
         if (score > 0)
-            Show(TipAddScore, new ScoreEffectData(score, clearLines.Count, delay, scorePos));
+            Show(TipAddScore, new ScoreEffectData(score, clearLineCount, delay, scorePos));
     }
 
     /// <summary>Praises two lines and more.</summary>
-    public float ShowCompliment(int lineCount, Vector2 complimentPos, float delay, int clearColorId, int curStreakNum, bool isPlaySound) => lineCount < 2
+    public float ShowCompliment(int lineCount, Vector2 complimentPos, float delay, int clearColorId, bool isPlaySound) => lineCount < 2
         ? 0
-        : Show(TipCompliment, new ComboEffectData(lineCount, curStreakNum, delay, complimentPos, CurClearColorId: clearColorId, IsPlaySound: isPlaySound));
+        : Show(TipCompliment, new ComplimentEffectData(lineCount, clearColorId, isPlaySound, delay, complimentPos));
 
     /// <summary>The board has been cleared to the last block.</summary>
     public float ShowUnbelievable(float delay) => Show(TipUnbelievable, new EffectDataBase(delay));
