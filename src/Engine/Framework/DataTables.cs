@@ -1,7 +1,7 @@
 namespace Lumaret.Engine.Framework;
 
-/// <summary>A table can be used. Nobody waits inside the call that reads it.</summary>
-public sealed class DataTableLoadedEvent : GameEvent
+/// <summary>How it went with a table. Nobody waits inside the call that reads it.</summary>
+public abstract class DataTableEvent : GameEvent
 {
     public string AssetName { get; internal set; } = "";
 
@@ -10,14 +10,11 @@ public sealed class DataTableLoadedEvent : GameEvent
     public override void Clear() => UserData = null;
 }
 
-public sealed class DataTableFailedEvent : GameEvent
-{
-    public string AssetName { get; internal set; } = "";
+/// <summary>The table can be used.</summary>
+public sealed class DataTableLoadedEvent : DataTableEvent;
 
-    public object? UserData { get; internal set; }
-
-    public override void Clear() => UserData = null;
-}
+/// <summary>There is no such table, or it cannot be read.</summary>
+public sealed class DataTableFailedEvent : DataTableEvent;
 
 /// <summary>Rows by id, for a row class and a name where one class has several tables.</summary>
 public sealed class DataTables(Host host)
@@ -30,16 +27,12 @@ public sealed class DataTables(Host host)
         try
         {
             tables[(rowClass, name)] = Read(rowClass, assetName);
-            var loaded = host.Pool.Acquire<DataTableLoadedEvent>();
-            (loaded.AssetName, loaded.UserData) = (assetName, userData);
-            host.Events.Fire(this, loaded);
+            Tell<DataTableLoadedEvent>(assetName, userData);
         }
         catch (Exception e) when (e is IOException or FormatException or ArgumentException)
         {
             host.Warn($"The table {assetName} cannot be read: {e.Message}");
-            var failed = host.Pool.Acquire<DataTableFailedEvent>();
-            (failed.AssetName, failed.UserData) = (assetName, userData);
-            host.Events.Fire(this, failed);
+            Tell<DataTableFailedEvent>(assetName, userData);
         }
     }
 
@@ -65,6 +58,13 @@ public sealed class DataTables(Host host)
     /// <summary>Lines that begin with # are remarks.</summary>
     private static IEnumerable<string> RowsOf(string text) =>
         text.Split('\n').Select(static line => line.TrimEnd('\r')).Where(static line => line.Length > 0 && line[0] != '#');
+
+    private void Tell<T>(string assetName, object? userData) where T : DataTableEvent, new()
+    {
+        var happened = host.Pool.Acquire<T>();
+        (happened.AssetName, happened.UserData) = (assetName, userData);
+        host.Events.Fire(this, happened);
+    }
 
     private Dictionary<int, DataRow> Read(Type rowClass, string assetName)
     {
