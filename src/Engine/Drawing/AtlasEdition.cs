@@ -30,8 +30,8 @@ internal sealed class AtlasEdition(GRContext? gpu, float scale, TaskScheduler th
             drawing.Start(threads);
     }
 
-    /// <summary>Lays all pictures onto the pages, after waiting for them, and shows them from there.</summary>
-    public void Lay()
+    /// <summary>Waits for all pictures and shows them.</summary>
+    public void ShowAll()
     {
         if (drawings.Count == 0)
             return;
@@ -42,18 +42,17 @@ internal sealed class AtlasEdition(GRContext? gpu, float scale, TaskScheduler th
     }
 
     /// <summary>Waits for one picture and shows it, with all that are ready by then.</summary>
-    public void Lay(Picture needed)
+    public void ShowEarly(Picture needed)
     {
         drawings.Find(d => d.Picture == needed)?.Finish();
         var others = drawings.FindAll(static d => !d.IsDone);
         drawings.RemoveAll(others.Contains);
-        isSorted = false;
-        Lay();
+        ShowAll();
         drawings.AddRange(others);
         isSorted = false;
     }
 
-    /// <summary>Lays as many pictures as a time allows.</summary>
+    /// <summary>Lays as many pictures onto the pages as a time allows. They are seen there after <see cref="Show"/>.</summary>
     /// <returns>Whether all are laid.</returns>
     public bool Lay(TimeSpan most)
     {
@@ -69,7 +68,7 @@ internal sealed class AtlasEdition(GRContext? gpu, float scale, TaskScheduler th
         {
             var drawing = drawings[^1];
             drawings.RemoveAt(drawings.Count - 1);
-            hidden.Add((drawing.Picture, Lay(drawing)));
+            hidden.Add((drawing.Picture, Place(drawing)));
         }
         pages.ForEach(static p => p.Complete());
         return drawings.Count == 0;
@@ -89,7 +88,7 @@ internal sealed class AtlasEdition(GRContext? gpu, float scale, TaskScheduler th
         pages.ForEach(static p => p.Dispose());
     }
 
-    private PicturePlace Lay(Drawing drawing)
+    private PicturePlace Place(Drawing drawing)
     {
         var (image, part) = drawing.Finish();
         using (image)
