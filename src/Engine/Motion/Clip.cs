@@ -18,8 +18,8 @@ public sealed class Clip
             switch (track.Name.Split('.'))
             {
                 case [var part, var word]:
-                    var (index, value) = clips.Note(part, Pose.ValueOf(word));
-                    tracks.Add(new Track(index, value, new Curve(track.Value)));
+                    var value = Pose.ValueOf(word);
+                    tracks.Add(new Track(clips.Note(part, value), value, new Curve(track.Value)));
                     break;
                 case [var part, var component, var property]:
                     values.Add(new ClipValue(part, component, property, track.Value.Clone()));
