@@ -4,7 +4,7 @@ using Lumaret.Engine.Scenes;
 
 namespace Lumaret.Engine.Input;
 
-/// <summary>A bar that shows a value, and lets the player drag it unless it is not interactable.</summary>
+/// <summary>A bar that shows a value, which the player can drag.</summary>
 public sealed class Slider : Control
 {
     private float value;
