@@ -80,20 +80,13 @@ public partial class BlockGroupEntity : EntityLogic, IMoveDragFunc
     /// <param name="newPosition">The cells of the new shape, in the order of the group's blocks.</param>
     public void OnBlockChanged(int shapeId, IReadOnlyList<ChessPositionData> newPosition)
     {
-        var (group, shape) = (EntityData.GroupData, Shapes.Get(shapeId));
-        (group.ShapeId, group.BlocksPosition, group.CheckDestroyPosition) = (shapeId, shape.BlocksPosition, shape.CheckDestroyRowCols);
-        var (before, views) = (group.Blocks.ToArray(), blocks.ToArray());
-        foreach (var (i, place) in newPosition.Index())
+        EntityData.GroupData.ChangeShape(shapeId, newPosition);
+        foreach (var (i, view) in blocks.ToArray())
         {
-            before[i].PositionData = place;
-            group.Blocks[OrderIn(shape, place)] = before[i];
-        }
-        foreach (var (i, view) in views)
-        {
-            blocks[OrderIn(shape, newPosition[i])] = view;
+            blocks[OrderOf(newPosition[i])] = view;
             view.MoveWithShadow(PlaceOf(newPosition[i]), 0);
         }
-        EntityData.IsGrey = !Screen.BoardMask.HasRoomFor(shape);
+        EntityData.IsGrey = !Screen.BoardMask.HasRoomFor(Shape);
         RefreshGrey(EntityData.IsGrey);
     }
 
@@ -174,8 +167,6 @@ public partial class BlockGroupEntity : EntityLogic, IMoveDragFunc
             block.ChangeBlockState(location, look);
     }
 
-    private static int OrderIn(BlockGroupInformation shape, ChessPositionData place) => shape.BlocksPosition.Index().First(cell => cell.Item == place).Index;
-
     private static IBlockGroupScreen? FindScreen(SceneObject? from)
     {
         for (var above = from; above != null; above = above.Parent)
@@ -203,6 +194,9 @@ public partial class BlockGroupEntity : EntityLogic, IMoveDragFunc
             blocks[i] = view;
         }
     }
+
+    /// <summary>Which of the group's blocks lies on a cell of the shape.</summary>
+    private int OrderOf(ChessPositionData place) => EntityData.BlocksPosition.Index().First(cell => cell.Item == place).Index;
 
     /// <summary>Where a cell of the shape lies in the group, whose middle is that of the shape's bounds.</summary>
     private Vector2 PlaceOf(ChessPositionData place) => new(

@@ -60,6 +60,17 @@ public class BlockGroupData
         Blocks = [.. BlocksPosition.Select(cell => new BlockData { PositionData = cell, BlockType = (BlockType)(TextureId + 1) })];
     }
 
+    /// <summary>Becomes another shape. The blocks stay what they are.</summary>
+    /// <param name="places">The cell of the new shape for each block, in their present order.</param>
+    public void ChangeShape(int shapeId, IReadOnlyList<ChessPositionData> places)
+    {
+        ShapeId = shapeId;
+        TakeShape();
+        foreach (var (block, place) in Blocks.Zip(places))
+            block.PositionData = place;
+        Blocks = [.. BlocksPosition.Select(cell => Blocks.First(block => block.PositionData == cell))];
+    }
+
     /// <summary>A copy that later changes do not reach. It is not grey until it is judged.</summary>
     public BlockGroupData DeepCopy()
     {
