@@ -22,13 +22,6 @@ public abstract class BaseBlockEntity : EntityLogic
         ChangeBlockState(look);
     }
 
-    /// <summary>Shows the data again after a change.</summary>
-    public void OnBlockDataChange()
-    {
-        if (BlockData != null)
-            BlockMono.RefreshBlockData(BlockData);
-    }
-
     /// <param name="textureId">The colour that <see cref="BlockVisualState.Light"/> shows.</param>
     public void SetLightBlockId(int textureId)
     {

@@ -12,22 +12,16 @@ public abstract class BaseBlockMono : Component
     /// <summary>The view has been taken for a block.</summary>
     public virtual void EOnShow(BlockEntityData blockData)
     {
+        BlockEntityData = blockData;
         if (blockData.Parent is { } parent)
             Object.AttachTo(parent);
         PlaceAt(blockData.LocalPosition);
-        RefreshBlockData(blockData);
+        OnVisualStateChange(BlockVisualState.Normal);
+        OnLocationStateChange(blockData.BlockLocationState);
     }
 
     /// <summary>The view lies with the spare ones from now on.</summary>
     public virtual void EOnHide() { }
-
-    /// <summary>Shows other data, or the same after a change.</summary>
-    public virtual void RefreshBlockData(BlockEntityData blockEntityData)
-    {
-        BlockEntityData = blockEntityData;
-        OnVisualStateChange(blockEntityData.BlockVisualState);
-        OnLocationStateChange(blockEntityData.BlockLocationState);
-    }
 
     public void OnLocationStateChange(BlockLocationState location)
     {

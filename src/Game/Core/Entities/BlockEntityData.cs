@@ -34,50 +34,23 @@ public enum BlockVisualState
 /// <summary>What the view of one block shows.</summary>
 public sealed class BlockEntityData : EntityData
 {
-    /// <summary>The colour, 0 to 8.</summary>
-    public int TextureId { get; set; }
+    /// <summary>What it puts on the board: a colour, or something to collect.</summary>
+    public BlockType BlockType { get; private init; }
 
-    /// <summary>Its place in the order of the group's blocks.</summary>
-    public int IndexInGroup { get; set; }
+    /// <summary>The colour, 0 to 8.</summary>
+    public int TextureId => (int)BlockType - 1;
 
     /// <summary>The object to hang it from, or null to leave it where it is.</summary>
-    public SceneObject? Parent { get; set; }
+    public SceneObject? Parent { get; private init; }
 
-    public Vector2 LocalPosition { get; set; }
+    public Vector2 LocalPosition { get; private init; }
 
-    public BlockLocationState BlockLocationState { get; set; }
-
-    public BlockVisualState BlockVisualState { get; set; } = BlockVisualState.Normal;
-
-    /// <summary>Set for collectibles only.</summary>
-    public BlockType BlockType { get; set; }
-
-    /// <summary>Its place in the group, counted from the origin.</summary>
-    public ChessPositionData BlockGroupPosition { get; set; }
-
-    /// <summary>Its cell of the board.</summary>
-    public ChessPositionData BlockChessPosition { get; set; }
+    /// <summary>Where it is at first.</summary>
+    public BlockLocationState BlockLocationState { get; private init; }
 
     /// <summary>The colour it is lit in, or -1.</summary>
     public int LightBlockId { get; set; } = -1;
 
-    public static BlockEntityData Create(int textureId, SceneObject? parent, Vector2 localPosition, BlockLocationState location, BlockVisualState look) => new()
-    {
-        TextureId = textureId,
-        Parent = parent,
-        LocalPosition = localPosition,
-        BlockLocationState = location,
-        BlockVisualState = look,
-    };
-
-    /// <summary>For a collectible that lies on the board.</summary>
-    public static BlockEntityData CreateByCollect(SceneObject? parent, Vector2 localPosition, BlockType blockType, int x, int y) => new()
-    {
-        BlockType = blockType,
-        TextureId = (int)blockType - 1,
-        Parent = parent,
-        LocalPosition = localPosition,
-        BlockLocationState = BlockLocationState.OnChess,
-        BlockChessPosition = new ChessPositionData(x, y),
-    };
+    public static BlockEntityData Create(BlockType blockType, SceneObject? parent, Vector2 localPosition, BlockLocationState location) =>
+        new() { BlockType = blockType, Parent = parent, LocalPosition = localPosition, BlockLocationState = location };
 }

@@ -180,15 +180,10 @@ public partial class BlockGroupEntity : EntityLogic, IMoveDragFunc
 
     private void ShowBlocks()
     {
-        var group = EntityData.GroupData;
-        for (int i = 0; i < group.Blocks.Count; i++)
+        foreach (var (i, block) in EntityData.GroupData.Blocks.Index())
         {
-            var place = group.Blocks[i].PositionData;
-            int textureId = (int)group.Blocks[i].BlockType - 1;
-            var block = BlockEntityData.Create(textureId, Parts.BlocksTran, PlaceOf(place), BlockLocationState.OnGroup, BlockVisualState.Normal);
-            (block.IndexInGroup, block.BlockGroupPosition, block.BlockType) = (i, place, group.Blocks[i].BlockType);
-            BaseBlockEntity? view = group.Blocks[i].BlockType > BlockType.CollectionFlag ? GameEntry.Entity.ShowCollectBlock(block) : GameEntry.Entity.ShowBlock(block);
-            if (view == null)
+            var data = BlockEntityData.Create(block.BlockType, Parts.BlocksTran, PlaceOf(block.PositionData), BlockLocationState.OnGroup);
+            if (GameEntry.Entity.ShowBlock(data) is not { } view)
                 continue;
             view.SetShadowParent(Parts.ShadowTran);
             blocks[i] = view;

@@ -28,12 +28,6 @@ public class ColorBlockMono : BaseBlockMono
         (GreyBlock.Object.Active, GreyBlock.Alpha) = (false, 0);
     }
 
-    public override void RefreshBlockData(BlockEntityData blockEntityData)
-    {
-        base.RefreshBlockData(blockEntityData);
-        SetSprite(blockEntityData.TextureId);
-    }
-
     public override void MoveTo(Vector2 blockPosition, float seconds)
     {
         base.MoveTo(blockPosition, seconds);

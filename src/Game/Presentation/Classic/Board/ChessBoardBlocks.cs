@@ -1,6 +1,5 @@
 using System.Numerics;
 using Lumaret.Core;
-using Lumaret.Features;
 using Lumaret.Engine.Motion;
 using Lumaret.Startup;
 
@@ -30,23 +29,17 @@ public sealed class ChessBoardBlocks : Component
     /// <summary>The view of the block on a cell, or null.</summary>
     public BaseBlockMono? BlockAt(int x, int y) => blockEntities[x, y]?.BlockMono;
 
-    /// <summary>Shows a board from scratch, and uses the views that are there.</summary>
+    /// <summary>Shows a board from scratch.</summary>
     public void ReloadChessData(int[,] board)
     {
         for (int x = 0; x < board.GetLength(0); x++)
             for (int y = 0; y < board.GetLength(1); y++)
-                if (board[x, y] == 0)
-                    HideBlockEntity(x, y);
-                else if (blockEntities[x, y] is { BlockData: { } data } block && block is CollectBlockEntity == IsCollectible(board[x, y]))
-                {
-                    data.TextureId = board[x, y] - 1;
-                    block.OnBlockDataChange();
-                }
-                else
-                {
-                    HideBlockEntity(x, y);
-                    blockEntities[x, y] = ShowBlock(board[x, y], new ChessPositionData(x, y));
-                }
+            {
+                HideBlockEntity(x, y);
+                if (board[x, y] != (int)BlockType.Empty)
+                    blockEntities[x, y] = GameEntry.Entity.ShowBlock(
+                        BlockEntityData.Create((BlockType)board[x, y], BlockParent, BlockPosition(x, y), BlockLocationState.OnChess));
+            }
     }
 
     /// <summary>Lays a block of a placed group onto a cell, with a little knock.</summary>
@@ -60,7 +53,6 @@ public sealed class ChessBoardBlocks : Component
         (view.Position, view.Scale) = (above, new Vector2(1.1f));
         view.MoveTo(place, landSeconds);
         view.ScaleTo(1, knockSeconds).Eased(Ease.OutBack);
-        block.BlockData?.BlockChessPosition = cell;
         block.ChangeBlockState(BlockLocationState.OnChess);
         blockEntities[cell.X, cell.Y] = block;
     }
@@ -117,14 +109,5 @@ public sealed class ChessBoardBlocks : Component
         var data = new BlockGhostEntityData { TextureId = textureId, Parent = BlockGhostParent, LocalPosition = BlockPosition(x, y), CurType = type, Fade = fade };
         GameEntry.Entity.Show<BlockGhostEntity>(data, "Color2/block_ghost", "BlockGhost");
         return data.Id;
-    }
-
-    private static bool IsCollectible(int value) => (BlockType)value > BlockType.CollectionFlag;
-
-    private BaseBlockEntity? ShowBlock(int value, ChessPositionData cell)
-    {
-        var data = BlockEntityData.Create(value - 1, BlockParent, BlockPosition(cell.X, cell.Y), BlockLocationState.OnChess, BlockVisualState.Normal);
-        data.BlockChessPosition = cell;
-        return IsCollectible(value) ? GameEntry.Entity.ShowCollectBlock(data) : GameEntry.Entity.ShowBlock(data);
     }
 }

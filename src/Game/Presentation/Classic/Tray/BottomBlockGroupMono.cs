@@ -80,12 +80,8 @@ public sealed class BottomBlockGroupMono : Component
     private void Show<T>(int slot, BaseBlockGroupEntityData data) where T : BlockGroupEntity
     {
         groupsData[slot] = data;
-        groups[slot] = GameEntry.Entity.ShowBlockGroup<T>(data, OnShown);
-    }
-
-    private void OnShown(BlockGroupEntity group)
-    {
-        if (++shown != awaited)
+        groups[slot] = GameEntry.Entity.ShowBlockGroup<T>(data);
+        if (groups[slot] == null || ++shown != awaited)
             return;
         if (GameUIController.Instance is { } root)
             root.IsDownTarget = false;
