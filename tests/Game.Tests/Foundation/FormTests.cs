@@ -110,18 +110,20 @@ public class FormTests
         var parent = host.Root.AddChild("parent");
         parent.Position = new Vector2(100, 0);
         var heard = new List<string>();
-        void Hear(SceneObject? copy, bool isGood) => heard.Add($"{copy?.Parent?.Name} {copy?.Position} {isGood}");
+        void Hear(SceneObject? copy) => heard.Add($"{copy?.Parent?.Name} {copy?.Position}");
 
         ResourceTool.LoadPrefab("tips/missing", parent, Hear);
-        Assert.Equal(["  False"], heard);
+        Assert.Equal([" "], heard);
         ResourceTool.LoadPrefab("tips/tip", parent, Hear);
+        ResourceTool.LoadPrefab("tips/tip", parent); // nobody waits for this one
         ResourceTool.LoadPrefab("tips/tip", null, Hear);
         var gone = host.Root.AddChild("gone");
         ResourceTool.LoadPrefab("tips/tip", gone, Hear);
         gone.Destroy();
         Assert.Single(heard);
         host.Step();
-        Assert.Equal(["parent <3, 4> True", "root <3, 4> True", "  False"], heard[1..]);
+        Assert.Equal(["parent <3, 4>", "root <3, 4>", " "], heard[1..]);
+        Assert.Equal(2, parent.Children.Count);
     }
 
     private static IEnumerable<int> Orders(Host host, string name) => ObjectsBelow(host.Root).Where(o => o.Name == name).Select(o => o.Get<Canvas>().Order).Order();

@@ -5,22 +5,20 @@ namespace Lumaret.Foundation;
 /// <summary>Places copies of templates. Each call answers once on the main thread: a later frame has the copy, a failure comes at once.</summary>
 public static class ResourceTool
 {
-    public static void LoadPrefab(string addr, SceneObject? parent, Action<SceneObject?, bool>? insComplete = null, int priority = 0) =>
+    public static void LoadPrefab(string addr, SceneObject? parent, Action<SceneObject?>? insComplete = null, int priority = 0) =>
         LoadPrefabByPath(AssetUtility.GetPrefabAsset(addr), parent, insComplete, priority);
 
-    public static void LoadPrefabByAssetPath(string addr, SceneObject? parent, Action<SceneObject?, bool>? insComplete = null, int priority = 0) =>
+    public static void LoadPrefabByAssetPath(string addr, SceneObject? parent, Action<SceneObject?>? insComplete = null, int priority = 0) =>
         LoadPrefabByPath(AssetUtility.GetAbsolutePathPrefabAsset(addr), parent, insComplete, priority);
 
     /// <param name="parent">Where the copy goes with the place that its template gives it; without one, to the root.</param>
-    /// <param name="insComplete">Gets the copy and true, or null and false.</param>
-    public static void LoadPrefabByPath(string addr, SceneObject? parent, Action<SceneObject?, bool>? insComplete = null, int priority = 0) =>
+    /// <param name="insComplete">Gets the copy, or null when there is none.</param>
+    public static void LoadPrefabByPath(string addr, SceneObject? parent, Action<SceneObject?>? insComplete = null, int priority = 0) =>
         LoadAsset<Template>(addr, template =>
         {
-            if (parent is { IsDestroyed: true })
-                insComplete?.Invoke(null, false);
-            else
-                insComplete?.Invoke(template.Place(parent ?? Host.Current.Root), true);
-        }, () => insComplete?.Invoke(null, false), priority);
+            var copy = parent is { IsDestroyed: true } ? null : template.Place(parent ?? Host.Current.Root);
+            insComplete?.Invoke(copy);
+        }, () => insComplete?.Invoke(null), priority);
 
     public static void LoadAsset<T>(string assetPath, Action<T> successCallback, Action? failCallback = null, int priority = 0) where T : class =>
         Host.Current.Resources.Load(assetPath, successCallback, message =>

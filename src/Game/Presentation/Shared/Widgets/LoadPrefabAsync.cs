@@ -29,7 +29,7 @@ public sealed class LoadPrefabAsync : Component
             ResourceTool.LoadPrefabByPath(ResourcePath, Object, OnLoaded, AssetPriority);
     }
 
-    private void OnLoaded(SceneObject? copy, bool isLoaded)
+    private void OnLoaded(SceneObject? copy)
     {
         if (copy != null)
         {
