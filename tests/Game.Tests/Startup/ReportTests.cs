@@ -17,7 +17,7 @@ public sealed class ReportTests : IDisposable
     [Fact]
     public void A_round_without_a_placement_is_not_told()
     {
-        Reporter.roundOverData(game, replayGame: false);
+        Reporter.roundOverData(game);
         Assert.Empty(host.Single<ReportLog>().Take());
     }
 
@@ -28,7 +28,7 @@ public sealed class ReportTests : IDisposable
     {
         var player = game.PlayerData;
         (player.PutBlockCount, player.CurRoundIsSecondChange, player.CurSecondChangeBlockPutCount) = (placed, isRevived, atRevive);
-        Reporter.roundOverData(game, replayGame: false);
+        Reporter.roundOverData(game);
         Assert.Equal(expected, Fields("RoundOver")["review_extra_place"]);
     }
 
@@ -40,7 +40,7 @@ public sealed class ReportTests : IDisposable
         player.MultLineClear = new() { [1] = 4, [2] = 2, [3] = 1, [6] = 1 };
         player.ClearLineTime = 8;
         player.ClearLineCount = 17;
-        Reporter.roundOverData(game, replayGame: false);
+        Reporter.roundOverData(game);
         var fields = Fields("RoundOverMot");
         Assert.Equal([4, 2, 1, 1, 1], Enumerable.Range(2, 5).Select(lines => fields[$"Combo{lines}Count"]));
         Assert.Equal(0.5f, fields["ComboCoverageRate"]);
@@ -65,7 +65,7 @@ public sealed class ReportTests : IDisposable
     {
         game.PlayerData.PutBlockCount = game.PlayerData.RoundCount = 1;
         host.Single<RemoteConfiguration>().Set(NavrelTopic.GameReviveTopic, "revive_case_id", "no JSON");
-        Reporter.roundOverData(game, replayGame: false);
+        Reporter.roundOverData(game);
         Assert.ThrowsAny<Exception>(() => host.Step());
         string[] names = host.Single<ReportLog>().Take().Select(r => r.Name).ToArray();
         Assert.DoesNotContain("RoundOver", names);

@@ -50,7 +50,7 @@ public partial class MainGameLoop
         if (Round.IsGaming && GameData.ScoreData.CurScore > 0)
         {
             ShowInterstitialAds(InterAdEntrance.Replay);
-            EventDataManger.Instance.roundOverData(GameData, replayGame: true);
+            EventDataManger.Instance.roundOverData(GameData);
             GameData.SettlementStreakPool();
             GameData.GameOver();
         }

@@ -52,7 +52,7 @@ public partial class MainGameLoop
         if (!GlobalPlayerData.LTData.IsJourneyOpen)
             JourneyManager.Instance.FirstCheckJourneyOpen();
         Recorder.RecordSaveData(GameData.ScoreData.IsNewHigh ? Success : Fail, GameData);
-        EventDataManger.Instance.roundOverData(GameData, replayGame: false);
+        EventDataManger.Instance.roundOverData(GameData);
         PlatformBridge.SetCustomUserProperty("classic_round_num", GameData.PlayerData.RoundCount);
         PlatformBridge.SetCustomUserPropertyLevel("sum_classic_round", GameData.PlayerData.RoundCount);
         GameData.SaveData();

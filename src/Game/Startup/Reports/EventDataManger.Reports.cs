@@ -9,7 +9,7 @@ public sealed partial class EventDataManger
     private static readonly int[] InterstitialMilestones = [1, 3, 5, 7, 10, 15, 20];
 
     /// <summary>Tells everything about a round that has ended. A round without a placement is none.</summary>
-    public void roundOverData(GameData gameData, bool replayGame)
+    public void roundOverData(GameData gameData)
     {
         if (gameData.PlayerData.PutBlockCount > 0)
             new RoundOverReport(gameData).Send();
