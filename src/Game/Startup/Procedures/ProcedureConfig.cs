@@ -32,15 +32,13 @@ public sealed class ProcedureConfig : Procedure
         GameEntry.Event.Unsubscribe<DataTableFailedEvent>(OnFailed);
     }
 
-    private void OnLoaded(object? sender, DataTableLoadedEvent e)
-    {
-        if (e.UserData == this)
-            waiting.Remove(e.AssetName);
-    }
+    private void OnLoaded(object? sender, DataTableLoadedEvent e) => WaitNoMore(e.UserData, e.AssetName);
 
-    private void OnFailed(object? sender, DataTableFailedEvent e)
+    private void OnFailed(object? sender, DataTableFailedEvent e) => WaitNoMore(e.UserData, e.AssetName);
+
+    private void WaitNoMore(object? asker, string assetName)
     {
-        if (e.UserData == this)
-            waiting.Remove(e.AssetName);
+        if (asker == this)
+            waiting.Remove(assetName);
     }
 }

@@ -35,7 +35,7 @@ public sealed class ProcedureNavrel : Procedure
             RefreshAllNvConfig();
             gameOverRefresh = false;
         }
-        GameOverRefreshNV();
+        RefreshForNextRound();
     }
 
     /// <summary>This player's variations have changed. The full refresh waits for the end of the round.</summary>
@@ -69,7 +69,7 @@ public sealed class ProcedureNavrel : Procedure
 
     private void RefreshNv()
     {
-        GameOverRefreshNV();
+        RefreshForNextRound();
         Refresh(NVOfferNewBlockHelper11101.Instance.Init);
         Refresh(ChapterManager.Instance.Init);
         Refresh(SessionManager.Instance.Init);
@@ -77,7 +77,7 @@ public sealed class ProcedureNavrel : Procedure
         Refresh(JourneyInterstitialStrategyManager.Instance.InitNVConfig);
     }
 
-    private void GameOverRefreshNV()
+    private void RefreshForNextRound()
     {
         Refresh(EsCustomBaseDataManager.Instance.RefreshNv);
         Refresh(SpecialBoardManager.Instance.Init);
