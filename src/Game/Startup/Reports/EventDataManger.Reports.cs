@@ -33,17 +33,17 @@ public sealed partial class EventDataManger
     public void LogSession(int count)
     {
         if (count is >= 2 and <= 10)
-            Attribute($"session_{count}th");
+            TellAttribution($"session_{count}th");
     }
 
     public void LogRoundOverPlaceBlock(int sumPlaceBlockCount)
     {
         if (sumPlaceBlockCount is 100 or 200 or 400 or 700 or 1200)
-            Attribute($"roundover_placeblock_{sumPlaceBlockCount}");
+            TellAttribution($"roundover_placeblock_{sumPlaceBlockCount}");
     }
 
     /// <param name="seconds">600, 1100, 2300, 3400 or 5800 seconds of play in one round.</param>
-    public void LogInningTime(int seconds) => Attribute($"roundover_inningtime_lt_{seconds}");
+    public void LogInningTime(int seconds) => TellAttribution($"roundover_inningtime_lt_{seconds}");
 
     /// <param name="count">The streak's number after a clear.</param>
     public void SendContinueClear(int count)
@@ -54,11 +54,11 @@ public sealed partial class EventDataManger
 
     public void setting_click()
     {
-        Everywhere("setting_click");
+        TellEverybody("setting_click");
         PlatformBridge.logESEvent("SettingClick");
     }
 
-    public void setting_replay_click() => Everywhere("setting_replay_click");
+    public void setting_replay_click() => TellEverybody("setting_replay_click");
 
     public void roundover_page_show() => PlatformBridge.LogAppEvent("roundover_page_show");
 
@@ -78,28 +78,28 @@ public sealed partial class EventDataManger
     public void LogAFInterstitialShowCount(int count)
     {
         if (InterstitialMilestones.Contains(count))
-            Attribute($"interstitial_{count}th");
+            TellAttribution($"interstitial_{count}th");
         if (GameEntry.GameMode != GameMode.Journey)
             return;
         int inJourney = ++GlobalGameData.Instance.JourneyShowIntAdCount;
         if (InterstitialMilestones.Contains(inJourney))
-            Attribute($"journey_interstitial_{inJourney}th");
+            TellAttribution($"journey_interstitial_{inJourney}th");
     }
 
-    internal static void Attribute(string eventName) => PlatformBridge.logAFEvent(eventName, null, logFB: true);
+    internal static void TellAttribution(string eventName) => PlatformBridge.logAFEvent(eventName, null, logFB: true);
 
     /// <summary>Tells the social service, when it is there.</summary>
-    internal static void Socialise(string eventName)
+    internal static void TellSocialService(string eventName)
     {
         if (Host.Current.Single<OutsideServices>().Social is { IsInitialized: true } social)
             social.LogAppEvent(eventName);
     }
 
-    internal static void Everywhere(string eventName)
+    internal static void TellEverybody(string eventName)
     {
         PlatformBridge.LogAppEvent(eventName);
-        Attribute(eventName);
-        Socialise(eventName);
+        TellAttribution(eventName);
+        TellSocialService(eventName);
     }
 
     private static Dictionary<string, object> InterstitialFields(string entrance) => new() { ["interstitialentrance"] = entrance, ["InterstitialCase"] = 1 };

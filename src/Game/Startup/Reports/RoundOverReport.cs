@@ -133,10 +133,10 @@ internal sealed class RoundOverReport(GameData gameData)
         if (gameLife == 1 && player.RoundCount == 1)
         {
             PlatformBridge.LogAppEvent("round_1st_over_d0");
-            EventDataManger.Socialise("round_1st_over_d0");
+            EventDataManger.TellSocialService("round_1st_over_d0");
         }
         if (player.RoundCount is 1 or 5 or 10 or 15 or 20)
-            EventDataManger.Attribute($"round_{player.RoundCount}st_over_lifetime");
+            EventDataManger.TellAttribution($"round_{player.RoundCount}st_over_lifetime");
         string? today = player.RoundCountToday switch
         {
             1 => "rount_1st_over", // those who read the reports know it by this spelling
@@ -147,9 +147,9 @@ internal sealed class RoundOverReport(GameData gameData)
             _ => null,
         };
         if (today != null)
-            EventDataManger.Everywhere(today);
+            EventDataManger.TellEverybody(today);
         else if (player.RoundCountToday == 15)
-            EventDataManger.Socialise("round_15th_over");
+            EventDataManger.TellSocialService("round_15th_over");
     }
 
     private Dictionary<string, object> CommonFields() => new()

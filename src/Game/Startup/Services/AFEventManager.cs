@@ -19,24 +19,24 @@ public sealed class AFEventManager : SingletonScript<AFEventManager>
         long days = now / TimeTools.OneDayMM - first / TimeTools.OneDayMM;
         if (days == 1 && !sent.Day1RetentionAf)
         {
-            EventDataManger.Attribute("day1_retention");
+            EventDataManger.TellAttribution("day1_retention");
             sent.Day1RetentionAf = true;
         }
         else if (days == 3 && !sent.Day3RetentionAf)
         {
-            EventDataManger.Attribute("day3_retention");
+            EventDataManger.TellAttribution("day3_retention");
             sent.Day3RetentionAf = true;
         }
 
         long hours = (now - first) / TimeTools.HourDayMM;
         if (hours is >= 24 and <= 47 && !sent.Day1Retention24hAF)
         {
-            EventDataManger.Attribute("day1_retention_24h");
+            EventDataManger.TellAttribution("day1_retention_24h");
             sent.Day1Retention24hAF = true;
         }
         else if (hours is >= 72 and <= 95 && !sent.Day3Retention72hAF)
         {
-            EventDataManger.Attribute("day3_retention_72h");
+            EventDataManger.TellAttribution("day3_retention_72h");
             sent.Day3Retention72hAF = true;
         }
     }
