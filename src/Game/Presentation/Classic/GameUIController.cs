@@ -27,9 +27,6 @@ public sealed class GameUIController : SceneSingleton<GameUIController>, IBlockG
     /// <summary>The level announced last.</summary>
     public GameUILevel CurUILevel { get; private set; } = GameUILevel.Level1;
 
-    /// <summary>The levels whose effects are to be made ready.</summary>
-    public GameUILevel[] PreloadUILevel { get; private set; } = [];
-
     public bool IsGreyBlockOpen => ColorEffectSetting.Instance.IsGreyBlockOpen;
 
     public SceneObject Board => ChessBoardController.Object;
@@ -101,11 +98,7 @@ public sealed class GameUIController : SceneSingleton<GameUIController>, IBlockG
             GameEntry.Event.Fire(this, UILoadEndEvent.Create());
     }
 
-    private void ChangeUILevel(GameUILevel level)
-    {
-        PreloadUILevel = GameUILevelManager.GetPreLoadLevel(level);
-        CurUILevel = level;
-    }
+    private void ChangeUILevel(GameUILevel level) => CurUILevel = level;
 
     /// <summary>The finished round stays behind the form until that has covered it.</summary>
     private void OnGameOverFormShowed(object? sender, GameOverFormShowEvent happened)

@@ -27,14 +27,6 @@ public sealed class GameUILevelManager : SingletonScript<GameUILevelManager>
         }
     }
 
-    /// <summary>The levels to get ready while one is shown: the next hotter one, or none.</summary>
-    public static GameUILevel[] GetPreLoadLevel(GameUILevel level)
-    {
-        int own = Array.FindIndex(Thresholds, t => t.Level == level);
-        var hotter = own < 0 ? [] : Thresholds.Where(t => t.Streak > Thresholds[own].Streak).ToArray();
-        return [hotter.Length > 0 ? hotter.MinBy(t => t.Streak).Level : GameUILevel.EndSign];
-    }
-
     /// <summary>Called when the classic game is entered.</summary>
     public void Init()
     {
