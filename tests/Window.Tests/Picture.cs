@@ -13,13 +13,9 @@ internal sealed class Picture
         // The file begins with numbers of four bytes; the colour map behind them has entries of twelve.
         int Number(int index) => (int)BinaryPrimitives.ReadUInt32BigEndian(xwd.AsSpan(index * 4));
         bytes = xwd;
-        (Width, Height, pixelLength, rowLength) = (Number(4), Number(5), Number(11) / 8, Number(12));
+        (pixelLength, rowLength) = (Number(11) / 8, Number(12));
         firstRow = Number(0) + Number(19) * 12;
     }
-
-    public int Width { get; }
-
-    public int Height { get; }
 
     public bool IsBlack => !bytes.AsSpan(firstRow).ContainsAnyExcept((byte)0);
 

@@ -47,17 +47,17 @@ internal sealed class RunningGame : IDisposable
     {
         get
         {
-            var numbers = Regex.Match(Find("getwindowgeometry"), @"Position: (\d+),(\d+).*Geometry: (\d+)x(\d+)", RegexOptions.Singleline);
+            var numbers = Regex.Match(OnWindow("getwindowgeometry"), @"Position: (\d+),(\d+).*Geometry: (\d+)x(\d+)", RegexOptions.Singleline);
             float Number(int group) => int.Parse(numbers.Groups[group].Value);
             return (new(Number(1), Number(2)), new(Number(3), Number(4)));
         }
     }
 
     /// <summary>Waits until the window shows something.</summary>
-    public async Task IsShown() => await Until(() => Find("getwindowgeometry").Contains("Geometry") && !desktop!.Picture().IsBlack);
+    public async Task UntilShown() => await Until(() => OnWindow("getwindowgeometry").Contains("Geometry") && !desktop!.Picture().IsBlack);
 
     /// <summary>Waits until a round can be played.</summary>
-    public async Task IsPlayable()
+    public async Task UntilPlayable()
     {
         string? line;
         while ((line = await process.StandardOutput.ReadLineAsync().WaitAsync(Patience)) != null && !line.StartsWith("playable"))
@@ -78,13 +78,13 @@ internal sealed class RunningGame : IDisposable
     }
 
     /// <summary>Runs xdotool on the game's window.</summary>
-    public string Find(string action) => desktop!.Read("xdotool", $"search --name ^Lumaret$ {action}");
+    public string OnWindow(string action) => desktop!.Read("xdotool", $"search --name ^Lumaret$ {action}");
 
     /// <summary>Tells the window what a window manager tells one that it puts away or brings back.</summary>
     public void Minimise(bool isAway)
     {
         string state = isAway ? "-f _NET_WM_STATE 32a -set _NET_WM_STATE _NET_WM_STATE_HIDDEN" : "-remove _NET_WM_STATE";
-        desktop!.Read("xprop", $"-id {Find("").Trim()} {state}");
+        desktop!.Read("xprop", $"-id {OnWindow("").Trim()} {state}");
     }
 
     /// <summary>How much of a processor the game's frames take for some seconds. Sounds may still be made beside them.</summary>

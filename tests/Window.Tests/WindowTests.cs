@@ -31,7 +31,7 @@ public class WindowTests
 
         using (var game = new RunningGame(desktop, folder.Path))
         {
-            await game.IsPlayable();
+            await game.UntilPlayable();
             var (before, pixel) = (desktop.Picture(), game.ToScreen(target));
             await game.Drag(from, to);
             desktop.MouseTo(default);
@@ -74,7 +74,7 @@ public class WindowTests
 
         using (var game = new RunningGame(desktop, folder.Path))
         {
-            await game.IsPlayable();
+            await game.UntilPlayable();
             foreach (var place in new[] { booster, from })
             {
                 desktop.MouseTo(game.ToScreen(place));
@@ -94,15 +94,15 @@ public class WindowTests
         using var desktop = new Desktop(1600, 1000);
         using (var game = new RunningGame(desktop, folder.Path))
         {
-            await game.IsShown();
+            await game.UntilShown();
             Assert.Equal((new(547, 50), new(506, 900)), game.Place);
-            game.Find("windowsize --sync 1200 700 windowmove --sync 60 40");
+            game.OnWindow("windowsize --sync 1200 700 windowmove --sync 60 40");
             await game.Rest(1);
             Assert.Equal((0, ""), await game.Close());
         }
         using (var game = new RunningGame(desktop, folder.Path))
         {
-            await game.IsShown();
+            await game.UntilShown();
             Assert.Equal((new(60, 40), new(1200, 700)), game.Place);
 
             using var second = new RunningGame(desktop, folder.Path);
@@ -124,7 +124,7 @@ public class WindowTests
         using var desktop = new Desktop(1366, 768);
         desktop.Read("xprop", """-root -format RESOURCE_MANAGER 8s -set RESOURCE_MANAGER "Xft.dpi: 192" """);
         using var game = new RunningGame(desktop, folder.Path);
-        await game.IsShown();
+        await game.UntilShown();
         Assert.Equal((new(489, 38), new(388, 691)), game.Place);
     }
 
@@ -134,7 +134,7 @@ public class WindowTests
         using var folder = new TemporaryFolder();
         using var desktop = new Desktop(720, 1080);
         using var game = new RunningGame(desktop, folder.Path);
-        await game.IsPlayable();
+        await game.UntilPlayable();
         double playing = await game.Load(2);
         game.Minimise(true);
         await game.Rest(0.5);
