@@ -12,21 +12,16 @@ internal sealed class TextLayout
     /// <param name="End">The number of the first letter behind it.</param>
     public readonly record struct Line(int First, int End, float Width);
 
-    private readonly List<Letter> letters = [];
-    private readonly List<Line> lines = [];
-    private readonly List<char> shown = []; // the letters without tags and line ends
+    public List<Letter> Letters { get; } = [];
 
-    public List<Letter> Letters => letters;
-
-    public List<Line> Lines => lines;
+    public List<Line> Lines { get; } = [];
 
     public float Width { get; private set; }
 
     public void Clear()
     {
-        letters.Clear();
-        lines.Clear();
-        shown.Clear();
+        Letters.Clear();
+        Lines.Clear();
         Width = 0;
     }
 
@@ -35,17 +30,18 @@ internal sealed class TextLayout
         Clear();
         int first = 0, gap = -1; // the space at which the line can be broken
         float pen = 0;
+        char before = default;
         SKColor? colour = null;
 
         void EndLine(int end, int next)
         {
-            float width = end > first ? letters[end - 1].Pen + letters[end - 1].Glyph.Advance : 0;
-            lines.Add(new Line(first, end, width));
+            float width = end > first ? Letters[end - 1].Pen + Letters[end - 1].Glyph.Advance : 0;
+            Lines.Add(new Line(first, end, width));
             Width = Math.Max(Width, width);
             (first, gap) = (next, -1);
-            float shift = next < letters.Count ? letters[next].Pen : pen;
-            for (int i = next; i < letters.Count; i++)
-                letters[i] = letters[i] with { Pen = letters[i].Pen - shift };
+            float shift = next < Letters.Count ? Letters[next].Pen : pen;
+            for (int i = next; i < Letters.Count; i++)
+                Letters[i] = Letters[i] with { Pen = Letters[i].Pen - shift };
             pen -= shift;
         }
 
@@ -54,7 +50,7 @@ internal sealed class TextLayout
             char letter = text[i];
             if (letter == '\n')
             {
-                EndLine(letters.Count, letters.Count);
+                EndLine(Letters.Count, Letters.Count);
                 continue;
             }
             if (letter == '<' && ColourTag.Read(text.AsSpan(i), ref colour) is > 0 and int length)
@@ -66,17 +62,17 @@ internal sealed class TextLayout
                 continue;
 
             var glyph = glyphs[letter];
-            if (letters.Count > first)
-                pen += glyphs.Kerning(shown[^1], letter);
+            if (Letters.Count > first)
+                pen += glyphs.Kerning(before, letter);
             if (letter == ' ')
-                gap = letters.Count;
-            letters.Add(new Letter(glyph, pen, colour));
-            shown.Add(letter);
+                gap = Letters.Count;
+            Letters.Add(new Letter(glyph, pen, colour));
             pen += glyph.Advance;
+            before = letter;
             if (pen > room && gap > first && letter != ' ')
                 EndLine(gap, gap + 1);
         }
-        EndLine(letters.Count, letters.Count);
+        EndLine(Letters.Count, Letters.Count);
     }
 }
 
