@@ -31,6 +31,7 @@ public sealed class TutorialViewTests : IDisposable
         }
         Assert.Equal(Group, way.MinBy(place => place.Y));
         Assert.Equal(new Vector2(61, 35), way.MaxBy(place => place.Y)); // the middle of the gap
+        Assert.Equal([-122, 0, 122], Find("dragged").Children.Select(block => block.Position.X)); // it takes the blocks along
         Assert.Equal("Drag the blocks into the gap", Find("hint").Get<Label>().Text);
 
         host.Pointers.Press(0, Group);

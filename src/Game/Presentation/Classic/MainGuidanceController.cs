@@ -79,20 +79,22 @@ public abstract class MainGuidanceController : Component
         var shape = Shapes.Get(happened.BlockGroupData.ShapeId);
         var middle = new Vector2(shape.CheckLeftX + shape.CheckRightX, shape.CheckBottomY + shape.CheckTopY) / 2;
         var cell = new Vector2(happened.FingerEndBlockPos.X, happened.FingerEndBlockPos.Y);
-        CreateFingerAnimation(finger, GetBottomPosition(happened.FingerStartBlockGroupIndex), GetBoardPosition(cell + middle));
+        var blocks = finger.Get<GuidanceHand>().Take(happened.BlockGroupData, middle);
+        CreateFingerAnimation(finger, blocks, GetBottomPosition(happened.FingerStartBlockGroupIndex), GetBoardPosition(cell + middle));
     }
 
-    private void CreateFingerAnimation(SceneObject finger, Vector2 from, Vector2 to)
+    private void CreateFingerAnimation(SceneObject finger, SceneObject blocks, Vector2 from, Vector2 to)
     {
         fingerAni?.Stop();
         var group = finger.TryGet<CanvasGroup>() ?? finger.Add<CanvasGroup>();
         finger.Active = true;
         fingerAni = Host.Tweens.Sequence(finger)
-            .Call(() => (finger.Position, group.Alpha) = (from, 0))
+            .Call(() => (finger.Position, group.Alpha, blocks.Scale) = (from, 0, new Vector2(GameConfig.GroupInitScale)))
             .Wait(0.3f)
             .Call(() => group.Alpha = 1)
             .Wait(0.5f)
             .Then(finger.MoveTo(to, 1.66f).Eased(Ease.OutCubic))
+            .With(blocks.ScaleTo(1, 0.25f))
             .Wait(0.5f);
         fingerAni.Repeated().InRealTime();
     }
