@@ -9,9 +9,6 @@ public sealed class GameUILevelManager : SingletonScript<GameUILevelManager>
     /// <summary>The level of a fresh round.</summary>
     public const GameUILevel FirstLevel = GameUILevel.Level1;
 
-    // The streak from which on a level holds.
-    private static readonly (GameUILevel Level, int Streak)[] Thresholds = [(GameUILevel.Level1, 0), (GameUILevel.Level2, 1)];
-
     private GameUILevel level = GameUILevel.EndSign;
     private GameTimer? cooling;
 
@@ -45,14 +42,7 @@ public sealed class GameUILevelManager : SingletonScript<GameUILevelManager>
         GameEntry.Event.Unsubscribe<GameOverFormShowEvent>(OnGameOverFormShown);
     }
 
-    public void RefreshGameUILevel(int streakNum)
-    {
-        var (reached, best) = (FirstLevel, 0);
-        foreach (var (each, streak) in Thresholds)
-            if (streak <= streakNum && streak > best)
-                (reached, best) = (each, streak);
-        CurGameUILevel = reached;
-    }
+    public void RefreshGameUILevel(int streakNum) => CurGameUILevel = streakNum > 0 ? GameUILevel.Level2 : FirstLevel;
 
     /// <returns>Whether the level has changed.</returns>
     public bool TryRefreshGameUILevel(int streakNum)
