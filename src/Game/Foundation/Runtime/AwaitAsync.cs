@@ -1,5 +1,3 @@
-using Lumaret.Engine.Motion;
-
 namespace Lumaret.Foundation.Runtime;
 
 /// <summary>Operations made of others, and the ways to the main thread.</summary>
@@ -58,19 +56,6 @@ public static class AwaitAsync
 
     /// <summary>The code after <c>await AwaitAsync.SwitchToMainThread()</c> runs on the main thread.</summary>
     public static MainThreadSwitch SwitchToMainThread() => new(Host.Current);
-
-    /// <summary>Plays a state and ends with it.</summary>
-    public static IAwaiter PlayAsync(this ClipPlayer? animator, string stateName)
-    {
-        if (animator == null || stateName == "")
-        {
-            Logger.GlobalLogger.LogExceptionFormat("PlayAsync stateName:{0}, animator is null", stateName);
-            return NullAsyncOperation.DefaultObject;
-        }
-        var played = new SimpleAsyncOperation();
-        animator.Play(stateName, onComplete: played.Done);
-        return played;
-    }
 
     private sealed class Combined : AwaitAble
     {
