@@ -16,7 +16,6 @@ public enum TweenKind
 public sealed class TweenAnimation : Component
 {
     private Tween? tween;
-    private Action? completed;
 
     public string Id { get; set; } = "";
 
@@ -37,13 +36,11 @@ public sealed class TweenAnimation : Component
     /// <summary>Whether every second time runs backwards.</summary>
     public bool BackAndForth { get; set; }
 
-    /// <summary>Starts it. One that still runs jumps to its end first and tells nobody.</summary>
-    public void Play(Action? onComplete = null)
+    /// <summary>Starts it. One that still runs jumps to its end first.</summary>
+    public void Play()
     {
-        completed = null;
         tween?.Complete();
-        completed = onComplete;
-        tween = Begin().Delayed(Delay).Eased(Ease).Repeated(Times < 0 ? Tween.Forever : Times, BackAndForth).OnComplete(() => completed?.Invoke());
+        tween = Begin().Delayed(Delay).Eased(Ease).Repeated(Times < 0 ? Tween.Forever : Times, BackAndForth);
     }
 
     private Tween Begin() => Kind switch
