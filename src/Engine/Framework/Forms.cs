@@ -98,7 +98,7 @@ public sealed class Forms(Host host)
             throw new ArgumentException($"No group of forms is named \"{groupName}\".");
         var opening = new Opening(++lastSerialId, assetName, group, pausesCovered, userData);
         loading.Add(opening);
-        host.Resources.AnswerLater(() =>
+        host.Answers.Add(() =>
         {
             if (loading.Remove(opening)) // else it was closed meanwhile
                 Show(opening);

@@ -18,8 +18,6 @@ public sealed class Resources(Host host)
         ("Assets/GameMain/Configs/", "config/"),
     ];
 
-    private readonly List<(int Priority, Action Answer)> waiting = [];
-
     /// <summary>Whether there is a file for the key.</summary>
     public bool Has(string key) => host.Assets.HasFile(FileOf(key));
 
@@ -41,7 +39,7 @@ public sealed class Resources(Host host)
     public void Load<T>(string key, Action<T> loaded, Action<string>? failed = null, int priority = 0) where T : class
     {
         if (Has(key))
-            AnswerLater(() => loaded(Get<T>(key)), priority);
+            host.Answers.Add(() => loaded(Get<T>(key)), priority);
         else
             failed?.Invoke($"There is no asset {key}.");
     }
@@ -59,23 +57,6 @@ public sealed class Resources(Host host)
             ".bytes" when !host.Assets.HasFile(file) => Path.ChangeExtension(file, ".txt"), // designers write text
             _ => file,
         };
-    }
-
-    /// <summary>Runs the action at the start of the next frame's updates.</summary>
-    internal void AnswerLater(Action answer, int priority = 0)
-    {
-        int place = waiting.FindIndex(w => w.Priority < priority);
-        waiting.Insert(place < 0 ? waiting.Count : place, (priority, answer));
-    }
-
-    internal void Answer()
-    {
-        if (waiting.Count == 0)
-            return;
-        var answers = waiting.ToArray();
-        waiting.Clear();
-        foreach (var (_, answer) in answers)
-            host.Try(static a => a(), answer);
     }
 
     private static string TemplateNameOf(string file) => file["templates/".Length..^".xml".Length];

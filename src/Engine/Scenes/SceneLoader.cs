@@ -22,7 +22,7 @@ public sealed class SceneLoader(Host host)
     public void Load(string name, Action? completed = null)
     {
         var template = host.Assets.Get<Template>($"scenes/{name}");
-        host.Resources.AnswerLater(() =>
+        host.Answers.Add(() =>
         {
             if (Find(name) == null)
             {
@@ -36,7 +36,7 @@ public sealed class SceneLoader(Host host)
     }
 
     /// <summary>Destroys the scene in the next frame, before any scene is made that is asked for later.</summary>
-    public void Unload(string name, Action? completed = null) => host.Resources.AnswerLater(() =>
+    public void Unload(string name, Action? completed = null) => host.Answers.Add(() =>
     {
         if (Find(name) is { } scene)
         {
