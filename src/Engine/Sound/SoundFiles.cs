@@ -1,0 +1,90 @@
+using System.Text.Json;
+
+namespace Lumaret.Engine.Sound;
+
+/// <summary>A sound that a file describes, and how it is made.</summary>
+internal sealed record DescribedSound(string Name, Func<SoundWave> Make);
+
+/// <summary>Reads the files that describe sounds and songs.</summary>
+internal static class SoundFiles
+{
+    /// <param name="Bars">Where a song's track plays, such as "1-8 17-24"; everywhere when left out. Notes begin anew with each stretch.</param>
+    private sealed record Part(string Instrument, string Notes = "", string Figure = "", int Octave = 4, double Every = 0.1, double After = 0, double Gain = 1, double Pan = 0, string Bars = "");
+
+    /// <param name="Higher">More sounds, each a note higher than the one before.</param>
+    /// <param name="Loop">The seconds after which the sound begins anew, when it shall be repeated without a gap.</param>
+    private sealed record Effect(Part[] Parts, double Level = 0.7, double Room = 0, string[]? Higher = null, double Loop = 0);
+
+    private sealed record Effects(Dictionary<string, Instrument> Instruments, Dictionary<string, Effect> Sounds);
+
+    private sealed record Song(Dictionary<string, Instrument> Instruments, double Tempo, string Chords, Part[] Tracks, double Swing = 0, double Level = 0.6, double Room = 0);
+
+    private const int StepsABar = 8;
+
+    public static List<DescribedSound> Read(Assets assets)
+    {
+        var effects = Read<Effects>(assets, "sounds/sounds.json");
+        var sounds = new List<DescribedSound>();
+        foreach (var (name, effect) in effects.Sounds)
+            foreach (var (higher, each) in new[] { name }.Concat(effect.Higher ?? []).Index())
+                sounds.Add(new DescribedSound(each, () => Make(effect, effects.Instruments, higher)));
+        foreach (string name in assets.Names("sounds", ".song.json"))
+            sounds.Add(new DescribedSound(name, () => Make(Read<Song>(assets, $"sounds/{name}.song.json"))));
+        return sounds;
+    }
+
+    /// <param name="higher">How many notes it is higher than written.</param>
+    private static SoundWave Make(Effect effect, Dictionary<string, Instrument> instruments, int higher)
+    {
+        var voices = new List<(float[] Samples, double Time, Part Part)>();
+        foreach (var part in effect.Parts)
+            foreach (var (step, pitches) in Notes.Read(part.Notes).Index())
+                foreach (int pitch in pitches)
+                    voices.Add((instruments[part.Instrument].Play(Notes.Climb(pitch, higher)), part.After + step * part.Every, part));
+        bool loops = effect.Loop > 0;
+        double length = loops ? effect.Loop : voices.Max(v => v.Time + (double)v.Samples.Length / SoundWave.Rate) + (effect.Room > 0 ? 0.8 : 0);
+        var wave = new SoundWave((int)(length * SoundWave.Rate) + 1);
+        foreach (var (samples, time, part) in voices)
+            wave.Add(samples, time, part.Gain, part.Pan);
+        wave.Room(effect.Room, loops);
+        wave.Level(effect.Level * Math.Pow(0.97, higher)); // the ear hears high notes more sharply
+        if (!loops)
+            wave.Trim();
+        return wave;
+    }
+
+    /// <summary>A piece of music that can be repeated without a seam: a bar for each chord, eight steps a bar.</summary>
+    private static SoundWave Make(Song song)
+    {
+        string[] chords = song.Chords.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        double step = 60 / song.Tempo / 2;
+        var wave = new SoundWave((int)(chords.Length * StepsABar * step * SoundWave.Rate));
+        foreach (var track in song.Tracks)
+        {
+            var played = new Dictionary<int, float[]>();
+            foreach (var (first, end) in Stretches(track.Bars, chords.Length))
+            {
+                var steps = track.Notes != "" ? Notes.Read(track.Notes) : [.. chords[first..end].SelectMany(chord => Notes.Figure(track.Figure, chord, track.Octave))];
+                for (int i = 0; i < steps.Count; i++)
+                    foreach (int pitch in steps[i])
+                    {
+                        if (!played.TryGetValue(pitch, out float[]? voice))
+                            played[pitch] = voice = song.Instruments[track.Instrument].Play(pitch);
+                        // The second of two steps comes a little late and softer, which gives the beat its lilt.
+                        int offbeat = i % 2;
+                        wave.Add(voice, (first * StepsABar + i + offbeat * song.Swing) * step, track.Gain * (1 - 0.25 * offbeat), track.Pan);
+                    }
+            }
+        }
+        wave.Room(song.Room, loop: true);
+        wave.Level(song.Level);
+        return wave;
+    }
+
+    /// <summary>Reads "1-8 17-24" as the first bars from 0 and the ends of both.</summary>
+    private static IEnumerable<(int First, int End)> Stretches(string bars, int count) => bars == ""
+        ? [(0, count)]
+        : bars.Split(' ').Select(stretch => stretch.Split('-')).Select(ends => (int.Parse(ends[0]) - 1, int.Parse(ends[^1])));
+
+    private static T Read<T>(Assets assets, string file) => JsonSerializer.Deserialize<T>(assets.Text(file), JsonSerializerOptions.Web)!;
+}
