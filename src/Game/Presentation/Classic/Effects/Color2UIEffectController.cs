@@ -104,8 +104,8 @@ public sealed class Color2UIEffectController : Component
             case ClearBoardStep:
                 UI.ChessBoardController.ShowClearScreenEffect(delay);
                 break;
-            case NewBestTipStep:
-                UI.TipsUIController.ShowNewBast(delay);
+            case NewBestTipStep tip:
+                UI.TipsUIController.ShowNewBast(delay, tip.Place);
                 break;
         }
     }

@@ -27,6 +27,7 @@ public sealed class ColorNewBestTip : EffectBase
     public override void ShowEffect(EffectDataBase? data)
     {
         HideEffect(); // the last one may still be on its way
+        Object.Position = data?.LocalPosition ?? default;
         Host.Tweens.Sequence(this)
             .Wait(data?.Delay ?? 0)
             .Call(Announce)

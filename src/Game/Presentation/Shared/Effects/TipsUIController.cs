@@ -56,7 +56,7 @@ public abstract class TipsUIController : Component
     /// <summary>The board has been cleared to the last block.</summary>
     public float ShowUnbelievable(float delay) => Show(TipUnbelievable, new EffectDataBase(delay));
 
-    public void ShowNewBast(float delay) => Show(TipNewBest, new EffectDataBase(delay));
+    public void ShowNewBast(float delay, Vector2 place = default) => Show(TipNewBest, new EffectDataBase(delay, place));
 
     /// <summary>A new round begins: nothing that the last one has earned is shown over it.</summary>
     public void HideAll()
