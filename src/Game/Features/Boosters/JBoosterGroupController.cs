@@ -1,4 +1,6 @@
 using Lumaret.Core;
+using Lumaret.Engine.Drawing;
+using Lumaret.Engine.Motion;
 using Lumaret.Engine.Templates;
 using Lumaret.Startup;
 
@@ -7,8 +9,10 @@ namespace Lumaret.Features;
 /// <summary>The bar of the boosters: their buttons, and the hint that explains a new one.</summary>
 public sealed class JBoosterGroupController : Component
 {
+    private const float FadeSeconds = 0.2f;
+
     private readonly List<JBaseBoosterMono> curBoosterMonoList = [];
-    private SceneObject? guidanceObj;
+    private CanvasGroup? guidance;
 
     /// <summary>Lies above all that the hint points at.</summary>
     public required SceneObject GuidePanel { get; set; }
@@ -69,15 +73,19 @@ public sealed class JBoosterGroupController : Component
     private void Explain(JBaseBoosterMono button, BlockGroupEntity group)
     {
         HideGuidance();
-        guidanceObj = BoosterRotateGuidance.Place(GuidePanel);
-        guidanceObj.Get<RotateGuidanceMono>().Show(button.Object, button.OnItemButtonClick, group.Object, group.RotateBlockGroup);
+        guidance = BoosterRotateGuidance.Place(GuidePanel).Get<CanvasGroup>();
+        guidance.FadeTo(1, FadeSeconds);
+        guidance.Object.Get<RotateGuidanceMono>().Show(button.Object, button.OnItemButtonClick, group.Object, group.RotateBlockGroup);
     }
 
     private void OnGuidanceHide(object? sender, BoosterGuidanceHideEvent happened) => HideGuidance();
 
     private void HideGuidance()
     {
-        guidanceObj?.Destroy();
-        guidanceObj = null;
+        if (guidance is not { } shown)
+            return;
+        guidance = null;
+        shown.Touchable = false; // the player is free to go on at once
+        shown.FadeTo(0, FadeSeconds).OnComplete(shown.Object.Destroy);
     }
 }
