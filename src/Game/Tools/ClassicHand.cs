@@ -147,9 +147,11 @@ public sealed class ClassicHand(HeadlessHost host)
     public (Vector2 From, Vector2 To) DragOver(int slot, ChessPositionData cell)
     {
         var group = GroupIn(slot) ?? throw new ArgumentException($"There is no group in slot {slot}.");
-        Vector2 from = group.Object.ToWorld(default), to = from;
+        Vector2 from = group.Object.ToWorld(default), to = from + new Vector2(0, 60);
         host.Pointers.Press(0, from);
         host.Run(0.3f); // the blocks rise to where they hover above the pointer
+        host.Pointers.Move(0, to); // a hand that hardly moves has only clicked
+        host.Step();
         // They may run ahead of it or come late, so the eye leads the hand.
         var wanted = Screen.Board.ToWorld(ChessBoardBlocks.BlockPosition(cell.X, cell.Y));
         for (int frame = 0; frame < MostFrames && group.BlockEntityIndex.TryGetValue(0, out var origin); frame++)

@@ -50,6 +50,29 @@ public class ClassicScreenTests
         Assert.Equal(8, screen.Find("cells").Children.Count(block => block.Find("light")!.Active));
     }
 
+    [Fact]
+    public void A_held_group_follows_from_the_first_pixel_on_but_a_click_places_nothing()
+    {
+        using var screen = new ClassicScreen(tray: [1, 1, 1]);
+        var slot = ClassicScreen.Slot(0);
+        screen.Press(slot);
+        var lifted = screen.Groups[0]!.Object.Position;
+        Follows(new(3, -2));
+        screen.Release(slot + new Vector2(3, -2));
+        screen.Host.Run(0.3f);
+        Assert.Equal(0, screen.Blocks);
+
+        screen.Press(slot);
+        Follows(new(3, -2));
+        Follows(new(80, 90));
+
+        void Follows(Vector2 way)
+        {
+            screen.Move(slot + way);
+            Assert.Equal(lifted + way, screen.Groups[0]!.Object.Position);
+        }
+    }
+
     [Theory]
     [InlineData("dropped outside the window")]
     [InlineData("dropped on a taken cell")]

@@ -88,6 +88,13 @@ public class MoveDragHandler : PointerTarget
             (undecided, tapSecondsLeft) = (pointer, TapSeconds);
     }
 
+    /// <summary>The group follows from the first pixel on. Only a drag can drop it, or a click would place it.</summary>
+    protected override void OnTremble(PointerEvent pointer)
+    {
+        if (IsOwner(pointer) && !Settings.IsUseLerp)
+            Object.Position = target + WayOf(pointer);
+    }
+
     protected override void OnBeginDrag(PointerEvent pointer)
     {
         if (undecided?.Pointer == pointer.Pointer)
@@ -99,7 +106,7 @@ public class MoveDragHandler : PointerTarget
     {
         if (!IsOwner(pointer))
             return;
-        target += pointer.Delta * (Settings.IsUseDistanceMultiplier ? Settings.DragDistanceMultiplier : 1);
+        target += WayOf(pointer);
         if (!Settings.IsUseLerp)
             Object.Position = target;
         receiver?.OnDragFunc();
@@ -139,6 +146,9 @@ public class MoveDragHandler : PointerTarget
         Object.Position += (target - Object.Position) * Math.Clamp(Settings.DragLerpFactor, 0, 1);
         receiver?.OnDragFunc(); // it still moves when the pointer rests
     }
+
+    private static Vector2 WayOf(PointerEvent pointer) =>
+        pointer.Delta * (Settings.IsUseDistanceMultiplier ? Settings.DragDistanceMultiplier : 1);
 
     private void Take(PointerEvent pointer)
     {
