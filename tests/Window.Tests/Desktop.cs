@@ -7,6 +7,7 @@ namespace Lumaret.Window.Tests;
 internal sealed class Desktop : IDisposable
 {
     private readonly Process server;
+    private Process? manager;
 
     public Desktop(int width, int height)
     {
@@ -16,6 +17,9 @@ internal sealed class Desktop : IDisposable
 
     /// <summary>What programs find this screen by.</summary>
     public string Display { get; }
+
+    /// <summary>Lets a window manager run, which players have and most tests do without. It ends with the screen.</summary>
+    public void AddTitleBars() => manager = Start("openbox", "--sm-disable");
 
     public void MouseTo(Vector2 pixel) => Mouse($"mousemove {pixel.X:0} {pixel.Y:0}");
 
@@ -43,6 +47,7 @@ internal sealed class Desktop : IDisposable
         server.Kill();
         server.WaitForExit();
         server.Dispose();
+        manager?.Dispose();
     }
 
     private Process Start(string program, string arguments)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Engine;
 using Lumaret.Features;
@@ -113,6 +114,33 @@ public class WindowTests
             });
             Assert.Equal(1, (await second.Ended()).Code);
             Assert.True(game.IsRunning);
+        }
+    }
+
+    [Fact]
+    public async Task A_maximised_window_is_so_again_and_still_knows_its_own_size()
+    {
+        using var folder = new TemporaryFolder();
+        using var desktop = new Desktop(1600, 1000);
+        desktop.AddTitleBars();
+        using var game = new RunningGame(desktop, folder.Path);
+        await game.IsShown();
+        var size = game.Place.Size;
+        await ClickTitleTwice(game);
+        Assert.Equal((0, ""), await game.Close());
+
+        using var again = new RunningGame(desktop, folder.Path);
+        await again.IsShown();
+        await again.Until(() => again.Place.Size.X == 1600);
+        await ClickTitleTwice(again);
+        await again.Until(() => again.Place.Size == size);
+
+        async Task ClickTitleTwice(RunningGame game)
+        {
+            var before = game.Place;
+            desktop.MouseTo(before.Corner + new Vector2(200, -30));
+            desktop.Mouse("click --repeat 2 --delay 80 1");
+            await game.Until(() => game.Place.Size != before.Size);
         }
     }
 
