@@ -11,11 +11,12 @@ public sealed class Resources(Host host)
     // The first that fits counts.
     private static readonly (string Key, string File)[] Folders =
     [
-        ("Assets/GameBuild/Entities/", "templates/entities/"),
-        ("Assets/GameMain/UI/UIForms/", "templates/forms/"),
-        ("Assets/GameBuild/Prefab/", "templates/"),
+        ("Assets/GameBuild/Entities/", "entities/"),
+        ("Assets/GameMain/UI/UIForms/", "forms/"),
+        ("Assets/GameBuild/Prefab/", ""),
         ("Assets/GameMain/DataTables/", "tables/"),
         ("Assets/GameMain/Configs/", "config/"),
+        ("Assets/", ""),
     ];
 
     /// <summary>Whether there is a file for the key.</summary>
@@ -48,12 +49,10 @@ public sealed class Resources(Host host)
     public string FileOf(string key)
     {
         var (folder, place) = Array.Find(Folders, f => key.StartsWith(f.Key, StringComparison.Ordinal));
-        string file = folder != null ? place + key[folder.Length..]
-            : key.StartsWith("Assets/", StringComparison.Ordinal) ? (key.EndsWith(".prefab", StringComparison.Ordinal) ? "templates/" : "") + key["Assets/".Length..]
-            : key;
+        string file = folder == null ? key : place + key[folder.Length..];
         return Path.GetExtension(file) switch
         {
-            ".prefab" => Path.ChangeExtension(file, ".xml"),
+            ".prefab" => Path.ChangeExtension("templates/" + file, ".xml"),
             ".bytes" when !host.Assets.HasFile(file) => Path.ChangeExtension(file, ".txt"), // designers write text
             _ => file,
         };
