@@ -20,7 +20,7 @@ internal sealed class Rounds : IMeasurement
     private const int MostPlacements = 200;
 
     private readonly Random random = new(1);
-    private ulong checksum = 14695981039346656037;
+    private ulong checksum = 14695981039346656037; // FNV-1a, over the board after each step
     private long placements;
 
     public string Summary => "a bot plays 1000 seeded rounds without views, or as many as you say";
