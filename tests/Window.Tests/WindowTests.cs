@@ -124,13 +124,13 @@ public class WindowTests
         using var desktop = new Desktop(1600, 1000);
         desktop.AddTitleBars();
         using var game = new RunningGame(desktop, folder.Path);
-        await game.IsShown();
+        await game.UntilShown();
         var size = game.Place.Size;
         await ClickTitleTwice(game);
         Assert.Equal((0, ""), await game.Close());
 
         using var again = new RunningGame(desktop, folder.Path);
-        await again.IsShown();
+        await again.UntilShown();
         await again.Until(() => again.Place.Size.X == 1600);
         await ClickTitleTwice(again);
         await again.Until(() => again.Place.Size == size);
