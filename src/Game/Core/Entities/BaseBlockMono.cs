@@ -74,6 +74,9 @@ public abstract class BaseBlockMono : Component
     /// <summary>Hangs the shadow from an object beneath all blocks of the group.</summary>
     public virtual void SetShadowTransform(SceneObject shadowTransform) { }
 
+    /// <summary>The player has laid it onto the board.</summary>
+    public virtual void Land() { }
+
     protected virtual void OnGroup() { }
 
     protected virtual void OnChess() { }

@@ -19,9 +19,14 @@ public class ColorBlockMono : BaseBlockMono
 
     public required Image BlockLight { get; set; }
 
+    /// <summary>The light of a block that has just been laid onto the board.</summary>
+    public required CanvasGroup Flash { get; set; }
+
     public override void EOnHide()
     {
         Object.StopTweens();
+        Flash.Object.StopTweens();
+        Flash.Object.Active = false;
         Object.Position = default;
         TakeShadowBack();
         GreyBlock.Object.StopTweens();
@@ -38,6 +43,13 @@ public class ColorBlockMono : BaseBlockMono
     {
         BlockShadow.AttachTo(shadowTransform);
         BlockShadow.Position = Object.Position + ShadowParent.Position;
+    }
+
+    public override void Land()
+    {
+        (Flash.Object.Active, Flash.Alpha) = (true, 1);
+        Flash.Object.StopTweens();
+        Flash.FadeTo(0, 0.3f).OnComplete(() => Flash.Object.Active = false);
     }
 
     protected override void OnNormal()

@@ -54,6 +54,7 @@ public sealed class ChessBoardBlocks : Component
         view.MoveTo(place, landSeconds);
         view.ScaleTo(1, knockSeconds).Eased(Ease.OutBack);
         block.ChangeBlockState(BlockLocationState.OnChess);
+        block.BlockMono.Land();
         blockEntities[cell.X, cell.Y] = block;
     }
 
