@@ -14,7 +14,7 @@ public class PictureTests
     [InlineData("green canvas below", "red red green")]
     [InlineData("green masked", "red green none")]
     [InlineData("green faded", "red mixed pale")]
-    [InlineData("green turned", "red green green")]
+    [InlineData("green turned about the middle", "green green none")]
     public void Objects_cover_each_other_in_their_order(string change, string expected)
     {
         using var host = TestHost.Create();
@@ -26,7 +26,7 @@ public class PictureTests
             case "green canvas below": holder.Add<Canvas>().Order = -1; break;
             case "green masked": holder.Size = new(100); holder.Add<Mask>(); break;
             case "green faded": holder.Add<CanvasGroup>().Alpha = 0.5f; break;
-            case "green turned": green.Rotation = 90; break;
+            case "green turned about the middle": holder.Rotation = 180; break;
         }
         Assert.Equal(expected, string.Join(' ', host.ColoursAt(new(-100, 0), default, new(100, 0)).Select(colour => colour switch
         {
