@@ -71,8 +71,8 @@ internal sealed class Script(Strip strip)
             case ["set", var topic, var variation, var value]:
                 host.Single<RemoteConfiguration>().Set(topic, variation, value);
                 break;
-            case ["tip", .. var tip]:
-                Showing.Tip(tip);
+            case ["tip", _, ..]:
+                Showing.Tip(words[1..]);
                 break;
             case ["win", var boosters]:
                 Showing.Win((int)Number(boosters));
@@ -93,7 +93,7 @@ internal sealed class Script(Strip strip)
                 Print(host.Root, 0);
                 break;
             default:
-                throw new ArgumentException($"There is no step \"{string.Join(' ', words)}\".");
+                throw new MistakeException($"There is no step \"{string.Join(' ', words)}\".");
         }
     }
 
@@ -101,7 +101,7 @@ internal sealed class Script(Strip strip)
     {
         if (place.Contains(','))
             return Pair(place);
-        var found = FindUppermost(host.Root, place) ?? throw new ArgumentException($"Nothing active is named \"{place}\"; the step \"tree\" prints all names.");
+        var found = FindUppermost(host.Root, place) ?? throw new MistakeException($"Nothing active is named \"{place}\"; the step \"tree\" prints all names.");
         return found.ToWorld(found.Rect.Middle);
     }
 
@@ -121,7 +121,8 @@ internal sealed class Script(Strip strip)
                 Print(child, depth + 1);
     }
 
-    private static Vector2 Pair(string words) => words.Split(',') is [var x, var y] ? new Vector2(Number(x), Number(y)) : throw new ArgumentException($"\"{words}\" is not a pair such as 3,4.");
+    private static Vector2 Pair(string words) => words.Split(',') is [var x, var y] ? new Vector2(Number(x), Number(y)) : throw new MistakeException($"\"{words}\" is not a pair such as 3,4.");
 
-    private static float Number(string word) => float.Parse(word, CultureInfo.InvariantCulture);
+    public static float Number(string word) =>
+        float.TryParse(word, CultureInfo.InvariantCulture, out float number) ? number : throw new MistakeException($"\"{word}\" is not a number.");
 }

@@ -16,8 +16,8 @@ internal static class Showing
     public static void Tip(string[] what)
     {
         var tips = GameUIController.Instance?.TipsUIController ?? throw new InvalidOperationException("Tips need the classic screen.");
-        int number = what.Length > 1 ? int.Parse(what[1], CultureInfo.InvariantCulture) : 3;
-        int colour = what.Length > 2 ? int.Parse(what[2], CultureInfo.InvariantCulture) : 3;
+        int number = what.Length > 1 ? (int)Script.Number(what[1]) : 3;
+        int colour = what.Length > 2 ? (int)Script.Number(what[2]) : 3;
         switch (what[0])
         {
             case "score":
@@ -41,7 +41,7 @@ internal static class Showing
                 tips.ShowNoPlaceLeft();
                 break;
             default:
-                throw new ArgumentException($"There is no tip {what[0]}.");
+                throw new MistakeException($"There is no tip {what[0]}.");
         }
     }
 
@@ -62,8 +62,10 @@ internal static class Showing
     /// <param name="words">A page of the settings, the score and the best score of a round as in 9260/12480, or a text.</param>
     public static void Form(string id, string words)
     {
+        if (!Enum.TryParse<UIFormId>(id, out var form))
+            throw new MistakeException($"There is no form {id}, only {string.Join(", ", Enum.GetNames<UIFormId>())}.");
         HammerCoinManager.Instance.ClassicGameOver(); // for the round end that shows hammers
-        GameEntry.UI.OpenUIForm(Enum.Parse<UIFormId>(id), words.Split('/') switch
+        GameEntry.UI.OpenUIForm(form, words.Split('/') switch
         {
             [var page] when Enum.TryParse<OnSettingClickPage>(page, out var settings) => new SettingFormData(settings),
             [var score, var best] when int.TryParse(score, CultureInfo.InvariantCulture, out int reached) && int.TryParse(best, CultureInfo.InvariantCulture, out int most) =>
