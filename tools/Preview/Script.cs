@@ -8,7 +8,7 @@ using Lumaret.Tools;
 
 namespace Lumaret.Preview;
 
-/// <summary>Plays the game as a list of steps says, such as "wait 1; click settings; show".</summary>
+/// <summary>Plays the game as a list of steps says, such as "click skip; wait 1; play 3; show".</summary>
 internal sealed class Script(Strip strip)
 {
     private readonly HeadlessHost host = strip.Host;
@@ -17,7 +17,10 @@ internal sealed class Script(Strip strip)
     public void Run(string steps)
     {
         if (steps.StartsWith("now"))
+        {
             LumaretGame.Start(host);
+            host.Step();
+        }
         else
             ClassicHand.Start(host);
         foreach (string step in steps.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
