@@ -81,7 +81,7 @@ public sealed class WidgetTests : IDisposable
 
     [Theory]
     [InlineData(-1, 1, 1)]
-    [InlineData(0.5f, 0.1, 0.9)]
+    [InlineData(0.1f, 0.1, 0.9)]
     [InlineData(1.7f, 0, 0)]
     public void A_picture_dissolves_from_all_to_nothing(float factor, double least, double most)
     {
