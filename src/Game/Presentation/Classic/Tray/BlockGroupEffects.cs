@@ -6,8 +6,8 @@ namespace Lumaret.Presentation.Classic;
 /// <summary>How a group of the tray moves when it comes. Its object has one.</summary>
 public class BaseGroupEffect : Component
 {
-    /// <summary>The group appears in the tray.</summary>
-    public virtual void PlayBlockGroupAnimation() { }
+    /// <summary>The group appears in a slot of the tray.</summary>
+    public virtual void PlayBlockGroupAnimation(int slot) { }
 
     /// <summary>The group appears in a tray of the tutorial.</summary>
     public virtual void PlayGuidanceBlockGroupAnimation() { }
@@ -28,7 +28,7 @@ public class BaseGroupEffect : Component
 /// <summary>The blocks pop up out of nothing, and rise quickly to the pointer rather than jumping there.</summary>
 public sealed class Color2BlockGroupEffect : BaseGroupEffect
 {
-    private const float PopSeconds = 0.15f, RiseSeconds = 0.08f, TurnSeconds = 0.28f;
+    private const float PopSeconds = 0.15f, SecondsASlot = 0.05f, RiseSeconds = 0.08f, TurnSeconds = 0.28f;
 
     private Tween? turn, shadowTurn;
 
@@ -36,13 +36,13 @@ public sealed class Color2BlockGroupEffect : BaseGroupEffect
 
     public required SceneObject Shadows { get; set; }
 
-    public override void PlayBlockGroupAnimation()
+    public override void PlayBlockGroupAnimation(int slot)
     {
-        PopUp(Blocks);
-        PopUp(Shadows);
+        PopUp(Blocks, slot * SecondsASlot);
+        PopUp(Shadows, slot * SecondsASlot);
     }
 
-    public override void PlayGuidanceBlockGroupAnimation() => PlayBlockGroupAnimation();
+    public override void PlayGuidanceBlockGroupAnimation() => PlayBlockGroupAnimation(0);
 
     public override void OnBlockPickUp(Vector2 from, float scale)
     {
@@ -72,10 +72,10 @@ public sealed class Color2BlockGroupEffect : BaseGroupEffect
         Blocks.Scale = Shadows.Scale = Vector2.One;
     }
 
-    private static void PopUp(SceneObject part)
+    private static void PopUp(SceneObject part, float delay)
     {
         part.StopTweens();
         part.Scale = Vector2.Zero;
-        part.ScaleTo(1, PopSeconds).Eased(Ease.OutBack);
+        part.ScaleTo(1, PopSeconds).Eased(Ease.OutBack).Delayed(delay);
     }
 }

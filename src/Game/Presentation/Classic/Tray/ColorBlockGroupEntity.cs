@@ -25,7 +25,7 @@ public sealed class ColorBlockGroupEntity : BlockGroupEntity
 
     public override void PlayRotateAnimation(int quarters) => Object.Get<BaseGroupEffect>().OnBlockRotate(quarters);
 
-    protected override void PlayBlockGroupAnimation() => Object.Get<BaseGroupEffect>().PlayBlockGroupAnimation();
+    protected override void PlayBlockGroupAnimation() => Object.Get<BaseGroupEffect>().PlayBlockGroupAnimation(EntityData.GroupData.Index);
 
     protected override void OnHide()
     {
