@@ -7,7 +7,7 @@ internal sealed class Career : IMeasurement
     private const int Players = 60, Rounds = 60;
     private static readonly int[] Milestones = [1, 3, 6, 10, 20, 40, 60];
 
-    public string Summary => $"how {Players} newcomers of each kind climb in {Rounds} rounds";
+    public string Summary => $"how {Players} newcomers of each kind climb in {Rounds} rounds, or only those named like a bot";
 
     public void Run(string[] args)
     {
