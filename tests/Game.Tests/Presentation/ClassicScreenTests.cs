@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Engine.Drawing;
@@ -178,6 +179,21 @@ public class ClassicScreenTests
         Assert.Equal(("101", "105"), (screen.Score, best.Text));
         screen.Host.Run(1.2f);
         Assert.Equal(("111", "111"), (screen.Score, best.Text));
+    }
+
+    [Fact]
+    public void The_score_counts_on_from_what_is_shown_and_never_down()
+    {
+        using var screen = new ClassicScreen();
+        var score = screen.Find("score_number").Get<ScoreTextAnimator>();
+        score.SetScoreImmediately(1200);
+        score.ChangeScore(1300);
+        screen.Host.Run(0.3f);
+        score.ChangeScore(1304); // the next drop comes before these points are counted
+        screen.Host.Step();
+        Assert.InRange(int.Parse(screen.Score, NumberStyles.AllowThousands, CultureInfo.InvariantCulture), 1240, 1260);
+        score.ChangeScore(6);
+        Assert.Equal("6", screen.Score);
     }
 
     /// <summary>Drops, waits and new rounds in any rhythm, with fast hands, other fingers and a window that loses the focus.</summary>

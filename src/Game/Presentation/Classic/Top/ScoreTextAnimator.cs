@@ -7,6 +7,7 @@ namespace Lumaret.Presentation.Classic;
 public sealed class ScoreTextAnimator : Component
 {
     private GameTimer? counting;
+    private long shown;
 
     public required Label Label { get; set; }
 
@@ -16,13 +17,17 @@ public sealed class ScoreTextAnimator : Component
     public void ChangeScore(long score, Action? onComplete = null)
     {
         counting?.Cancel();
-        // A number with commas does not read as one: then it counts on from where the last count was to end.
-        long from = long.TryParse(Label.Text, NumberStyles.None, CultureInfo.InvariantCulture, out long shown) ? shown : CurScore;
         CurScore = score;
         if (!Object.IsActiveInTree)
             return;
-        float seconds = (score - from) switch { >= 100 => 0.6f, >= 10 => 0.36f, _ => 0.12f };
-        counting = MathTools.ConstantSpeedIncrease(from, score, seconds, SetScoreText, end =>
+        if (score < shown) // nobody loses points: it is another round's
+        {
+            SetScoreText(score);
+            onComplete?.Invoke();
+            return;
+        }
+        float seconds = (score - shown) switch { >= 100 => 0.6f, >= 10 => 0.36f, _ => 0.12f };
+        counting = MathTools.ConstantSpeedIncrease(shown, score, seconds, SetScoreText, end =>
         {
             SetScoreText(end);
             onComplete?.Invoke();
@@ -38,6 +43,9 @@ public sealed class ScoreTextAnimator : Component
 
     public void AddScore(long score) => ChangeScore(CurScore + score);
 
-    private void SetScoreText(long score) =>
+    private void SetScoreText(long score)
+    {
+        shown = score;
         Label.Text = StyleManager.Instance.UseThousandSeparator ? MathTools.ThousandSeparator(score) : score.ToString(CultureInfo.InvariantCulture);
+    }
 }
