@@ -128,6 +128,15 @@ public class ClassicScreenTests
     }
 
     [Fact]
+    public void An_ended_round_is_gone_before_its_form_closes()
+    {
+        using var screen = new ClassicScreen(GapOfOne, [1, 1, 1], streak: 2);
+        screen.Fire(GameOverFormShowEvent.Create());
+        screen.Host.Run(1.5f);
+        Assert.Equal((0, "0", 0), (screen.Blocks, screen.Score, screen.Find("plate").Get<CanvasGroup>().Alpha));
+    }
+
+    [Fact]
     public void A_quick_player_keeps_the_tray_of_the_next_round()
     {
         using var screen = new ClassicScreen("1.1.1.1./.1.1.1.1/1.1.1.1./.1.1.1.1/1.1.1.1./.1.1.1.1/1.1.1.1./.1.1.1.1", [1, 13, 13]);

@@ -120,5 +120,6 @@ public sealed class GameUIController : SceneSingleton<GameUIController>, IBlockG
         BottomUIController.BottomBlockGroupMono.RemoveAllBlockGroup();
         ChessBoardController.ChessBoardMono.ResetAllChessBlock();
         TopUIController.ResetTopUI(GameDataGetter?.GetHisBestScore() ?? 0);
+        GameEntry.Event.Fire(this, Color2ComboEffectInitEvent.Create(comboNum: 0, comboLeftStep: 0));
     }
 }
