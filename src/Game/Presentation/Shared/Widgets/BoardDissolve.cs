@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Lumaret.Presentation.Shared;
 
-/// <summary>Dissolves the image on its object into glowing holes.</summary>
+/// <summary>Dissolves the image on its object into glowing squares that shrink away.</summary>
 public sealed class BoardDissolve : Component
 {
     private const float LeastSeconds = 0.1f;
@@ -22,20 +22,21 @@ public sealed class BoardDissolve : Component
         set => Change(ref effectFactor, Math.Clamp(value, 0, 1));
     }
 
-    /// <summary>Of the glowing rim, from 0 to 1.</summary>
+    /// <summary>How much of the image is on its way at a time, from 0 to 1.</summary>
     public float Width
     {
         get => width;
         set => Change(ref width, Math.Clamp(value, 0, 1));
     }
 
+    /// <summary>Of the squares' edges, from 0 to 1.</summary>
     public float Softness
     {
         get => softness;
         set => Change(ref softness, Math.Clamp(value, 0, 1));
     }
 
-    /// <summary>Of the rim, whose light is added.</summary>
+    /// <summary>The light that is added to what shrinks.</summary>
     public SKColor Color
     {
         get => color;
@@ -105,6 +106,6 @@ public sealed class BoardDissolve : Component
         material.Set("factor", effectFactor);
         material.Set("width", width * 0.4f);
         material.Set("softness", softness);
-        material.Set("rim", color);
+        material.Set("light", color);
     }
 }
