@@ -37,6 +37,7 @@ public abstract class UGuiForm : Form
         fade?.Stop();
         if (ignoreFade)
         {
+            LiftDarkness();
             CloseNow(onEnd);
             return;
         }
@@ -72,6 +73,20 @@ public abstract class UGuiForm : Form
         // Inner canvases keep their distance from the form's own, hidden ones too.
         foreach (var inner in Object.AllBelow<Canvas>(includeInactive: true))
             inner.Order += change;
+    }
+
+    /// <summary>The game goes on at once, but a screen that turns bright from one frame to the next would flash.</summary>
+    private void LiftDarkness()
+    {
+        const float seconds = 0.15f;
+        if (Object.Find("dim") is not { IsActiveInTree: true } dim)
+            return;
+        var dark = dim.Clone();
+        dark.AttachTo(Object.Parent);
+        dark.Add<Canvas>().Order = Depth;
+        var darkness = dark.Add<CanvasGroup>();
+        (darkness.Alpha, darkness.Touchable) = (Group.Alpha, false);
+        darkness.FadeTo(0, seconds).InRealTime().OnComplete(dark.Destroy);
     }
 
     private void CloseNow(Action? onEnd)

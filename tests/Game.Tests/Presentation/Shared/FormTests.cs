@@ -58,6 +58,18 @@ public class FormTests
     }
 
     [Fact]
+    public void The_game_goes_on_while_the_darkness_behind_a_closed_form_lifts()
+    {
+        using var screen = new ClassicScreen();
+        Open(screen, new SettingFormData(OnSettingClickPage.Classic)).CloseButton.Click();
+        Assert.NotNull(screen.Host.Root.Find("dim(Clone)"));
+        screen.Press(ClassicScreen.Slot(0));
+        Assert.True(screen.UI.IsDownTarget);
+        screen.Host.Run(0.5f);
+        Assert.Null(screen.Host.Root.Find("dim(Clone)"));
+    }
+
+    [Fact]
     public void A_message_lets_touches_through_soon_and_closes_by_itself()
     {
         using var screen = new ClassicScreen();
