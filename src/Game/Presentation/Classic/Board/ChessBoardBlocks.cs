@@ -29,16 +29,22 @@ public sealed class ChessBoardBlocks : Component
     /// <summary>The view of the block on a cell, or null.</summary>
     public BaseBlockMono? BlockAt(int x, int y) => blockEntities[x, y]?.BlockMono;
 
-    /// <summary>Shows a board from scratch.</summary>
+    /// <summary>Shows a board from scratch. Its blocks pop up as those of a new tray do.</summary>
     public void ReloadChessData(int[,] board)
     {
+        const float popSeconds = 0.2f;
         for (int x = 0; x < board.GetLength(0); x++)
             for (int y = 0; y < board.GetLength(1); y++)
             {
                 HideBlockEntity(x, y);
-                if (board[x, y] != (int)BlockType.Empty)
-                    blockEntities[x, y] = GameEntry.Entity.ShowBlock(
-                        BlockEntityData.Create((BlockType)board[x, y], BlockParent, BlockPosition(x, y), BlockLocationState.OnChess));
+                if (board[x, y] == (int)BlockType.Empty)
+                    continue;
+                var data = BlockEntityData.Create((BlockType)board[x, y], BlockParent, BlockPosition(x, y), BlockLocationState.OnChess);
+                if (GameEntry.Entity.ShowBlock(data) is not { } block)
+                    continue;
+                blockEntities[x, y] = block;
+                block.Object.Scale = default;
+                block.Object.ScaleTo(1, popSeconds).Eased(Ease.OutBack);
             }
     }
 
