@@ -1,13 +1,13 @@
 namespace Lumaret.Generation.Weapons;
 
 /// <summary>Shapes that roughen the board even for a player who puts them well. It never calls itself successful.</summary>
-public sealed class AddEdgeBestMax(GameStrategyEntry entry) : BaseWeapon(entry, 102, "102_add_edge_hard")
+public sealed class AddEdgeBestMax(GameStrategyEntry entry) : BaseWeapon(entry, 102, "102_add_edge_hard", WeaponType.AddEdge)
 {
     protected override void InternalGenBlock() => Offer(GetWeapon102GenBlock());
 }
 
 /// <summary>Shapes that roughen the board for a player who puts them badly; they come with their best places.</summary>
-public sealed class AddEdgeWorstMax(GameStrategyEntry entry) : BaseWeapon(entry, 103, "103_add_edge_easy")
+public sealed class AddEdgeWorstMax(GameStrategyEntry entry) : BaseWeapon(entry, 103, "103_add_edge_easy", WeaponType.AddEdge)
 {
     protected override void InternalGenBlock()
     {

@@ -2,7 +2,7 @@ namespace Lumaret.Generation.Weapons;
 
 /// <summary>Three shapes, one after the other, that fit but can complete no line.</summary>
 public class AddEdgeFlare(GameStrategyEntry entry, int weaponId = 1001, string strategyName = "1001_add_edge")
-    : BaseWeapon(entry, weaponId, strategyName)
+    : BaseWeapon(entry, weaponId, strategyName, WeaponType.AddEdge)
 {
     protected override void InternalGenBlock() => OfferInAnyOrder(Find([.. BuildBlockIdArr().Where(id => id != 1)]));
 

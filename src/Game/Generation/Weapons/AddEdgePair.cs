@@ -4,7 +4,7 @@ namespace Lumaret.Generation.Weapons;
 
 /// <summary>Looks for two shapes that can leave the board as rough as possible when one is put after the other.</summary>
 public abstract class AddEdgePair(GameStrategyEntry entry, int weaponId, string strategyName)
-    : BaseWeapon(entry, weaponId, strategyName)
+    : BaseWeapon(entry, weaponId, strategyName, WeaponType.AddEdge)
 {
     // By id: a shape that completes no line adds as many out-edges as it has sides, at most.
     private static readonly int[] Sides =

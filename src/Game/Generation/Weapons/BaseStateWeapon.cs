@@ -1,7 +1,7 @@
 namespace Lumaret.Generation.Weapons;
 
 /// <summary>Lets other weapons make the offers, in the waves of a segment, which goes on across rounds here.</summary>
-public abstract class BaseStateWeapon(GameStrategyEntry entry, int weaponId, int chapterId) : BaseWeapon(entry, weaponId, "")
+public abstract class BaseStateWeapon(GameStrategyEntry entry, int weaponId, int chapterId) : BaseWeapon(entry, weaponId, "", WeaponType.Variability)
 {
     private readonly WeaponStateMachine machine =
         new(WeaponStateConfig.BuiltIn.First(config => config.ChapterId == chapterId), entry.ComparatorComponent);

@@ -1,12 +1,27 @@
 namespace Lumaret.Generation.Weapons;
 
+/// <summary>What a weapon does to the board or the player.</summary>
+public enum WeaponType
+{
+    Random = 0,
+    FillClear = 1,
+    SolveGray = 2,
+    AddEdge = 3,
+    ReduceEdge = 4,
+    Death = 5,
+    NoClearLine = 6,
+    Custom = 7,
+    Variability = 8,
+    KeepStreak = 9,
+}
+
 /// <summary>
 /// One way to choose the next three shapes. Every run begins with three shapes drawn by chance; the weapon replaces those
 /// it has a better idea for, so there is always an offer.
 /// </summary>
 /// <param name="entry">Whose pools the weapon draws from and whose other weapons it may use.</param>
 /// <param name="strategyName">The name in configurations; empty for a weapon that is only known by its id.</param>
-public abstract partial class BaseWeapon(GameStrategyEntry entry, int weaponId, string strategyName)
+public abstract partial class BaseWeapon(GameStrategyEntry entry, int weaponId, string strategyName, WeaponType type)
 {
     protected const int OfferCount = GameConfig.DepthCount;
 
@@ -18,6 +33,8 @@ public abstract partial class BaseWeapon(GameStrategyEntry entry, int weaponId, 
     public int WeaponId => weaponId;
 
     public string WeaponStrategyName => strategyName;
+
+    public WeaponType WeaponType => type;
 
     protected GameStrategyEntry StrategyEntry => entry;
 

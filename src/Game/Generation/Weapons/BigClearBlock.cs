@@ -3,7 +3,7 @@ using Lumaret.Core;
 namespace Lumaret.Generation.Weapons;
 
 /// <summary>A big shape that can complete a line, something that smooths the board, and another big shape that fits.</summary>
-public sealed class BigClearBlock(GameStrategyEntry entry) : BaseWeapon(entry, 1101, "1101_add_edge_put_big")
+public sealed class BigClearBlock(GameStrategyEntry entry) : BaseWeapon(entry, 1101, "1101_add_edge_put_big", WeaponType.ReduceEdge)
 {
     private static readonly int[] BigBlocks = [35, 36, 13, 9, 17, 7, 11, 33, 25, 26];
     private static readonly int[] ChanceOfFirst = [5, 4, 1];

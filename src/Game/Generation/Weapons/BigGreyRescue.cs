@@ -2,7 +2,7 @@ namespace Lumaret.Generation.Weapons;
 
 /// <summary>The square, for which there is no room yet, the shape that makes it, and one that fits after both.</summary>
 public class BigGreyRescue(GameStrategyEntry entry, int weaponId = 200, string strategyName = "200_death_big")
-    : BaseWeapon(entry, weaponId, strategyName)
+    : BaseWeapon(entry, weaponId, strategyName, WeaponType.SolveGray)
 {
     protected sealed override void InternalGenBlock()
     {
@@ -28,7 +28,7 @@ public sealed class BigGreyRescue2(GameStrategyEntry entry) : BigGreyRescue(entr
 }
 
 /// <summary>The two shapes of highest number that fit one after the other, and then the one of lowest number.</summary>
-public sealed class BigBlockCanPut(GameStrategyEntry entry) : BaseWeapon(entry, 202, "")
+public sealed class BigBlockCanPut(GameStrategyEntry entry) : BaseWeapon(entry, 202, "", WeaponType.SolveGray)
 {
     private static readonly int[] Ascending = [.. Enumerable.Range(2, WeaponUtility.MaxNormalBlockId - 1)];
 

@@ -1,7 +1,7 @@
 namespace Lumaret.Generation.Weapons;
 
 /// <summary>Smooths the board most, whether lines are completed or not.</summary>
-public sealed class ClearMostReduceEdge(GameStrategyEntry entry) : BaseWeapon(entry, 403, "403_fit_reduce")
+public sealed class ClearMostReduceEdge(GameStrategyEntry entry) : BaseWeapon(entry, 403, "403_fit_reduce", WeaponType.ReduceEdge)
 {
     protected override void InternalGenBlock()
     {
@@ -11,7 +11,7 @@ public sealed class ClearMostReduceEdge(GameStrategyEntry entry) : BaseWeapon(en
 }
 
 /// <summary>The same, but the single cell only serves to close a hole.</summary>
-public sealed class ClearMostReduceEdgeLimit1(GameStrategyEntry entry) : BaseWeapon(entry, 406, "406_fit_reduce")
+public sealed class ClearMostReduceEdgeLimit1(GameStrategyEntry entry) : BaseWeapon(entry, 406, "406_fit_reduce", WeaponType.ReduceEdge)
 {
     protected override void InternalGenBlock()
     {
@@ -21,7 +21,7 @@ public sealed class ClearMostReduceEdgeLimit1(GameStrategyEntry entry) : BaseWea
 }
 
 /// <summary>Two shapes that smooth the board most, then one that completes most lines.</summary>
-public sealed class ReduceMaxEdgeThenClear(GameStrategyEntry entry) : BaseWeapon(entry, 405, "405_fit_reduce")
+public sealed class ReduceMaxEdgeThenClear(GameStrategyEntry entry) : BaseWeapon(entry, 405, "405_fit_reduce", WeaponType.ReduceEdge)
 {
     protected override void InternalGenBlock()
     {

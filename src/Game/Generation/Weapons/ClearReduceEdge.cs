@@ -1,7 +1,7 @@
 namespace Lumaret.Generation.Weapons;
 
 /// <summary>Fills gaps and completes lines, without one of the shapes that it has offered last.</summary>
-public sealed class ClearReduceEdge(GameStrategyEntry entry) : BaseWeapon(entry, 400, "400_fit_to_clear_3")
+public sealed class ClearReduceEdge(GameStrategyEntry entry) : BaseWeapon(entry, 400, "400_fit_to_clear_3", WeaponType.ReduceEdge)
 {
     // On rougher boards the diagonals serve as well.
     private const float ComplexityForIrregularBlocks = 300;

@@ -4,7 +4,7 @@ namespace Lumaret.Generation.Weapons;
 /// Fills gaps with ordinary shapes on a board that has some. The first shape of its last offer is left out when that was
 /// made a short while ago, and stays left out until another takes its place.
 /// </summary>
-public sealed class ClearReduceEdgeBlock0To31(GameStrategyEntry entry) : BaseWeapon(entry, 4001, "4001_fit_easy")
+public sealed class ClearReduceEdgeBlock0To31(GameStrategyEntry entry) : BaseWeapon(entry, 4001, "4001_fit_easy", WeaponType.ReduceEdge)
 {
     private const int ShortWhile = 2; // trays
 

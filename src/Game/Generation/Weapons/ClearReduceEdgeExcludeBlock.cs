@@ -7,7 +7,7 @@ namespace Lumaret.Generation.Weapons;
 /// that remain keep to that as well, as far as ten draws can achieve it.
 /// </summary>
 public class ClearReduceEdgeExcludeBlock(GameStrategyEntry entry, int weaponId = 401, string strategyName = "401_fit_small")
-    : BaseWeapon(entry, weaponId, strategyName)
+    : BaseWeapon(entry, weaponId, strategyName, WeaponType.ReduceEdge)
 {
     private const int MostDraws = 10;
 

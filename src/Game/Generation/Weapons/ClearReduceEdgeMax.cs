@@ -4,7 +4,7 @@ namespace Lumaret.Generation.Weapons;
 
 /// <summary>Two shapes that fill gaps without completing a line, and one that then completes four at once.</summary>
 public class ClearReduceEdgeMax(GameStrategyEntry entry, int weaponId = 407, string strategyName = "407_fit_reduce_combo4")
-    : BaseWeapon(entry, weaponId, strategyName)
+    : BaseWeapon(entry, weaponId, strategyName, WeaponType.ReduceEdge)
 {
     private const int BigClear = 5; // lines
     private const int LastTiny = 5; // up to here shapes are straight, of three cells at most

@@ -4,7 +4,7 @@ namespace Lumaret.Generation.Weapons;
 
 /// <summary>A grey shape, which fits nowhere yet, and one or two that can make room for it just where they are put.</summary>
 public class Death3(GameStrategyEntry entry, int weaponId = 3, string strategyName = "3_death_3")
-    : BaseWeapon(entry, weaponId, strategyName)
+    : BaseWeapon(entry, weaponId, strategyName, WeaponType.Death)
 {
     protected sealed override void InternalGenBlock()
     {

@@ -7,7 +7,7 @@ namespace Lumaret.Generation.Weapons;
 /// such a rescue a good puzzle is up to the weapon.
 /// </summary>
 public abstract class DeathPuzzle(GameStrategyEntry entry, int weaponId, string strategyName)
-    : BaseWeapon(entry, weaponId, strategyName)
+    : BaseWeapon(entry, weaponId, strategyName, WeaponType.Death)
 {
     // The same places as the catalogue's, but row by row from below, each from the left.
     private static readonly Placement[][] RowByRow =

@@ -3,7 +3,7 @@ using Lumaret.Core;
 namespace Lumaret.Generation.Weapons;
 
 /// <summary>Three shapes that all fit, but not in every order: the first takes the last one's room, the second makes it again.</summary>
-public sealed class FakeGrayDeath(GameStrategyEntry entry) : BaseWeapon(entry, 980, "")
+public sealed class FakeGrayDeath(GameStrategyEntry entry) : BaseWeapon(entry, 980, "", WeaponType.Death)
 {
     private static readonly int[][] BySize = [WeaponUtility.BigBlocks, WeaponUtility.MiddleBlocks, WeaponUtility.SmallBlocks];
 

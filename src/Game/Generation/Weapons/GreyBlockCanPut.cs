@@ -4,7 +4,7 @@ namespace Lumaret.Generation.Weapons;
 /// A grey shape, which fits nowhere yet, with the shape that completes a line and makes room for it; and another grey one.
 /// </summary>
 public class GreyBlockCanPut(GameStrategyEntry entry, int weaponId = 93, string strategyName = "93_kill_grey_can_put_grey")
-    : BaseWeapon(entry, weaponId, strategyName)
+    : BaseWeapon(entry, weaponId, strategyName, WeaponType.SolveGray)
 {
     protected override void InternalGenBlock()
     {

@@ -6,7 +6,7 @@ namespace Lumaret.Generation.Weapons;
 /// A big shape that fits nowhere yet, and two that together fill up the one or two lines that keep it out. Where they
 /// belong is for the player to find out.
 /// </summary>
-public sealed class GreyRescueHard(GameStrategyEntry entry) : BaseWeapon(entry, 990, "990_death_2save1")
+public sealed class GreyRescueHard(GameStrategyEntry entry) : BaseWeapon(entry, 990, "990_death_2save1", WeaponType.SolveGray)
 {
     private const int MaxGrowth = 4, MaxSteps = 6;
 

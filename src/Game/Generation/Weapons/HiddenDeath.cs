@@ -6,7 +6,7 @@ namespace Lumaret.Generation.Weapons;
 /// A shape after which the others mostly fit nowhere. Where no shape does that, another weapon makes the offer, which does
 /// not count as a success.
 /// </summary>
-public sealed class HiddenDeath(GameStrategyEntry entry) : BaseWeapon(entry, 940, "940_kill_hidden_death")
+public sealed class HiddenDeath(GameStrategyEntry entry) : BaseWeapon(entry, 940, "940_kill_hidden_death", WeaponType.Death)
 {
     private const float Mostly = 0.6f;
 

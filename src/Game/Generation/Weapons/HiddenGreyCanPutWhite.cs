@@ -7,7 +7,7 @@ namespace Lumaret.Generation.Weapons;
 /// in best. Where it belongs is not suggested.
 /// </summary>
 public sealed class HiddenGreyCanPutWhite(GameStrategyEntry entry)
-    : BaseWeapon(entry, 934, "934_death_hidden_grey_can_put_white")
+    : BaseWeapon(entry, 934, "934_death_hidden_grey_can_put_white", WeaponType.SolveGray)
 {
     protected override void InternalGenBlock()
     {

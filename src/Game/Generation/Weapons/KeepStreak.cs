@@ -6,7 +6,7 @@ namespace Lumaret.Generation.Weapons;
 /// Helps to go on clearing: shapes that make up a whole line while the board is simple, and shapes that smooth it and
 /// complete a line when it is not.
 /// </summary>
-public sealed class KeepStreak(GameStrategyEntry entry) : BaseWeapon(entry, 500, "500_fit_keep_streak")
+public sealed class KeepStreak(GameStrategyEntry entry) : BaseWeapon(entry, 500, "500_fit_keep_streak", WeaponType.KeepStreak)
 {
     private const float MediumComplexity = 120, HighComplexity = 280;
 

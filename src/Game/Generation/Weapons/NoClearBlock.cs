@@ -2,7 +2,7 @@ namespace Lumaret.Generation.Weapons;
 
 /// <summary>The first shapes of the pool that can complete no line, be it that they fit nowhere.</summary>
 public class NoClearBlock(GameStrategyEntry entry, int weaponId = 97, string strategyName = "97_kill_unremovable_3", params int[] excludeArr)
-    : BaseWeapon(entry, weaponId, strategyName)
+    : BaseWeapon(entry, weaponId, strategyName, WeaponType.NoClearLine)
 {
     protected override void InternalGenBlock() => OfferBlockNotEliminate(OfferCount);
 

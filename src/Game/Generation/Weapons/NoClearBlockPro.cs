@@ -5,7 +5,7 @@ namespace Lumaret.Generation.Weapons;
 /// <summary>
 /// Three shapes of which the second and third still fit, and still can complete no line, wherever the first is put.
 /// </summary>
-public sealed class NoClearBlockPro(GameStrategyEntry entry) : BaseWeapon(entry, 1003, "1003_add_edge")
+public sealed class NoClearBlockPro(GameStrategyEntry entry) : BaseWeapon(entry, 1003, "1003_add_edge", WeaponType.NoClearLine)
 {
     private const int Attempts = 3;
 

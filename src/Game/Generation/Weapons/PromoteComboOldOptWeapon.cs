@@ -4,7 +4,7 @@ namespace Lumaret.Generation.Weapons;
 /// One shape that completes three lines at once, or two of which the second does; else shapes that smooth the board without
 /// being able to complete a line.
 /// </summary>
-public sealed class PromoteComboOldOptWeapon(GameStrategyEntry entry) : BaseWeapon(entry, 416, "416_fit_consecutive_clear")
+public sealed class PromoteComboOldOptWeapon(GameStrategyEntry entry) : BaseWeapon(entry, 416, "416_fit_consecutive_clear", WeaponType.ReduceEdge)
 {
     private const int Lines = 3;
 

@@ -1,7 +1,7 @@
 namespace Lumaret.Generation.Weapons;
 
 /// <summary>Shapes that fit, every second one big. Big ones can come again, the others only once.</summary>
-public sealed class Random33(GameStrategyEntry entry) : BaseWeapon(entry, 1200, "1200_random_big_3")
+public sealed class Random33(GameStrategyEntry entry) : BaseWeapon(entry, 1200, "1200_random_big_3", WeaponType.Random)
 {
     protected override void InternalGenBlock()
     {

@@ -4,7 +4,7 @@ namespace Lumaret.Generation.Weapons;
 /// <param name="maxTriggerTimes">Rescues in a round before the last one: there is one more than this. Null: no limit.</param>
 public class RandomRescue(
     GameStrategyEntry entry, int weaponId = 1201, string strategyName = "1201_random", int? maxTriggerTimes = null, params int[] excluded)
-    : BaseWeapon(entry, weaponId, strategyName)
+    : BaseWeapon(entry, weaponId, strategyName, WeaponType.ReduceEdge)
 {
     protected override void InternalGenBlock()
     {

@@ -1,13 +1,13 @@
 namespace Lumaret.Generation.Weapons;
 
 /// <summary>Three shapes by weight, the single cell among them: just what every weapon begins with.</summary>
-public sealed class RandomNotSame(GameStrategyEntry entry) : BaseWeapon(entry, 1204, "1204_random")
+public sealed class RandomNotSame(GameStrategyEntry entry) : BaseWeapon(entry, 1204, "1204_random", WeaponType.Random)
 {
     protected override void InternalGenBlock() => Success = true;
 }
 
 /// <summary>Shapes that a crowded board has hardly any room for.</summary>
-public sealed class RandomManualBlock(GameStrategyEntry entry) : BaseWeapon(entry, 99, "99_kill_big_3")
+public sealed class RandomManualBlock(GameStrategyEntry entry) : BaseWeapon(entry, 99, "99_kill_big_3", WeaponType.Random)
 {
     private static readonly int[] ManualDeathBlocks = [10, 11, 12, 13, 14, 16, 18, 19, 21, 22, 23];
 
@@ -15,7 +15,7 @@ public sealed class RandomManualBlock(GameStrategyEntry entry) : BaseWeapon(entr
 }
 
 /// <summary>Shapes that are awkward to place.</summary>
-public sealed class Random75WeirdBlock(GameStrategyEntry entry) : BaseWeapon(entry, 1213, "1213_random")
+public sealed class Random75WeirdBlock(GameStrategyEntry entry) : BaseWeapon(entry, 1213, "1213_random", WeaponType.ReduceEdge)
 {
     private static readonly int[] WeirdBlocks = [9, 11, 12, 13, 14, 16, 18, 19, 20, 21, 22, 23, 24, 25, 26];
 
@@ -23,14 +23,14 @@ public sealed class Random75WeirdBlock(GameStrategyEntry entry) : BaseWeapon(ent
 }
 
 /// <summary>Shapes that are not small but fit. When there are none, it offers single cells.</summary>
-public sealed class RandomCanPutBig(GameStrategyEntry entry) : BaseWeapon(entry, 1211, "1211_random")
+public sealed class RandomCanPutBig(GameStrategyEntry entry) : BaseWeapon(entry, 1211, "1211_random", WeaponType.ReduceEdge)
 {
     protected override void InternalGenBlock() =>
         OfferAnyOf([.. NotSmall.Where(block => block.Weight > 0 && WeaponHelper.BlockCanPut(block.BlockId, Board)).Select(block => block.BlockId)]);
 }
 
 /// <summary>Shapes that are not small, whether they fit or not.</summary>
-public sealed class RandomBig(GameStrategyEntry entry) : BaseWeapon(entry, 1212, "1212_random")
+public sealed class RandomBig(GameStrategyEntry entry) : BaseWeapon(entry, 1212, "1212_random", WeaponType.ReduceEdge)
 {
     protected override void InternalGenBlock()
     {
@@ -41,7 +41,7 @@ public sealed class RandomBig(GameStrategyEntry entry) : BaseWeapon(entry, 1212,
 }
 
 /// <summary>Two shapes that are not small, and the bigger of them again.</summary>
-public sealed class RandomSameOne(GameStrategyEntry entry) : BaseWeapon(entry, 1210, "1210_random_copy_big")
+public sealed class RandomSameOne(GameStrategyEntry entry) : BaseWeapon(entry, 1210, "1210_random_copy_big", WeaponType.ReduceEdge)
 {
     protected override void InternalGenBlock()
     {
@@ -71,7 +71,7 @@ public sealed class RandomNoThreeGrey(GameStrategyEntry entry) : RandomOfferBloc
 }
 
 /// <summary>Two fitting shapes, and one that fits nowhere yet but will when those two are put where they belong.</summary>
-public sealed class RandomGreyRescue(GameStrategyEntry entry) : BaseWeapon(entry, 933, "933_death_1save1")
+public sealed class RandomGreyRescue(GameStrategyEntry entry) : BaseWeapon(entry, 933, "933_death_1save1", WeaponType.Random)
 {
     protected override void InternalGenBlock()
     {

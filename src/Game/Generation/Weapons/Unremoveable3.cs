@@ -5,7 +5,7 @@ namespace Lumaret.Generation.Weapons;
 /// <summary>
 /// A shape, a big one if possible, and others that still fit but can complete no line wherever those before them are put.
 /// </summary>
-public sealed class Unremoveable3(GameStrategyEntry entry) : BaseWeapon(entry, 1004, "1004_add_edge_unremovable_3")
+public sealed class Unremoveable3(GameStrategyEntry entry) : BaseWeapon(entry, 1004, "1004_add_edge_unremovable_3", WeaponType.NoClearLine)
 {
     private static readonly int[] HighBlock = [13, 36, 35, 22, 11, 12, 24, 21, 9, 10, 20, 25, 26];
 

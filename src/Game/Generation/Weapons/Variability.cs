@@ -13,7 +13,7 @@ public class Variability : BaseWeapon
 
     /// <param name="weaponQueue">The weapons that take turns, and the complexities between which each goes on.</param>
     protected Variability(GameStrategyEntry entry, int weaponId, params (int, float, float)[] weaponQueue)
-        : base(entry, weaponId, "") => this.weaponQueue = weaponQueue;
+        : base(entry, weaponId, "", WeaponType.Custom) => this.weaponQueue = weaponQueue;
 
     protected sealed override void InternalGenBlock()
     {
@@ -44,7 +44,7 @@ public sealed class Variability2(GameStrategyEntry entry) : Variability(entry, 9
 }
 
 /// <summary>Goes round: an easy board, a middling one, a puzzle, and then help until the board is easy again.</summary>
-public sealed class Variability3(GameStrategyEntry entry) : BaseWeapon(entry, 902, "")
+public sealed class Variability3(GameStrategyEntry entry) : BaseWeapon(entry, 902, "", WeaponType.Custom)
 {
     private static readonly (int[] Weapons, float MinComplexity, float MaxComplexity)[] States =
     [
