@@ -50,6 +50,8 @@ public static class GameEntry
 
     public static AssetBundleComponent AssetBundle => Host.Current.Single<AssetBundleComponent>();
 
+    public static JobGroupComponent JobGroup => Host.Current.Single<JobGroupComponent>();
+
     public static UILevelChangeComponent UILevelChange => Host.Current.Single<UILevelChangeComponent>();
 
     /// <summary>The mode whose scene was prepared last; none until then and on the home page.</summary>

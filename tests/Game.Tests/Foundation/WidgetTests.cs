@@ -1,6 +1,7 @@
 using System.Numerics;
 using Lumaret.Engine.Drawing;
 using Lumaret.Presentation.Classic;
+using Lumaret.Startup;
 
 namespace Lumaret.Tests.Foundation;
 
@@ -22,6 +23,31 @@ public class WidgetTests
         Assert.Equal(["at once Level3", "at once Level4"], heard);
         host.Step();
         Assert.Equal(["later Level3", "later Level4"], heard[2..]);
+    }
+
+    [Fact]
+    public void A_job_group_calls_back_when_its_last_job_is_done()
+    {
+        using var host = TestHost.Create();
+        var jobs = GameEntry.JobGroup;
+        var heard = new List<string>();
+        jobs.CompleteJob(JobGroups.BlockGroup, () => heard.Add("never registered"));
+        jobs.RegisterJob(JobGroups.BlockGroup, () => heard.Add("a"));
+        jobs.RegisterJob(JobGroups.BlockGroup);
+        jobs.CompleteJob(JobGroups.BlockGroup, () =>
+        {
+            heard.Add("b");
+            jobs.RegisterJob(JobGroups.BlockGroup, () => heard.Add("next round"));
+        });
+        Assert.Empty(heard);
+        jobs.CompleteJob(JobGroups.BlockGroup);
+        Assert.Equal(["a", "b"], heard);
+        jobs.CompleteJob(JobGroups.BlockGroup);
+        jobs.CompleteJob(JobGroups.BlockGroup); // one too many must not end the next round early
+        heard.Clear();
+        jobs.RegisterJob(JobGroups.BlockGroup);
+        jobs.CompleteJob(JobGroups.BlockGroup, () => heard.Add("c"));
+        Assert.Equal(["c"], heard);
     }
 
     [Fact]
