@@ -76,6 +76,22 @@ public class ThreadTests
     }
 
     [Fact]
+    public void All_share_one_thread_for_work_that_keeps_its_order()
+    {
+        using var host = TestHost.Create();
+        using var done = new CountdownEvent(3);
+        var ran = new List<string>();
+        foreach (string name in new[] { "a", "b", "c" })
+            GameLoopThread.Instance.AddTask(() =>
+            {
+                ran.Add($"{name} on {Thread.CurrentThread.Name}");
+                done.Signal();
+            });
+        Assert.True(done.Wait(Patience, TestContext.Current.CancellationToken));
+        Assert.Equal(["a on GameLoopThread", "b on GameLoopThread", "c on GameLoopThread"], ran);
+    }
+
+    [Fact]
     public void A_log_file_for_each_kind_is_continued_at_the_next_start()
     {
         using var host = TestHost.Create();
