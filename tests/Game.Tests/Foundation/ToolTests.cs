@@ -60,16 +60,29 @@ public class ToolTests
     public void Weights_decide_what_is_drawn()
     {
         using var host = TestHost.Create();
-        int[] drawn = new int[3];
-        for (int i = 0; i < 3000; i++)
-            drawn[MathTools.RandomOneIndex([1, 0, 2])]++;
-        Assert.Equal(0, drawn[1]);
-        Assert.InRange(drawn[2], 1850, 2150);
+        foreach (Func<int> draw in new Func<int>[] { () => MathTools.RandomOneIndex([1, 0, 2]), () => MathTools.RandomOneIndex([0.25f, 0, 0.5f]) })
+        {
+            int[] drawn = new int[3];
+            for (int i = 0; i < 3000; i++)
+                drawn[draw()]++;
+            Assert.Equal(0, drawn[1]);
+            Assert.InRange(drawn[2], 1850, 2150);
+        }
         Assert.Equal(0, MathTools.RandomOneIndex([0, 0]));
         Assert.Equal("b", ArrayTools.RandomChoice(["a", "b"], i => i));
         Assert.Equal("none", ArrayTools.RandomChoice([], _ => throw new InvalidOperationException(), "none"));
         Assert.Equal(-1, MathTools.SelectRandomElement([1, 2, 3], n => n > 3));
         Assert.Equal(2, MathTools.SelectRandomElement([1, 2, 3], n => n == 3));
+    }
+
+    [Fact]
+    public void Every_element_of_a_sequence_is_as_likely_to_be_chosen()
+    {
+        using var host = TestHost.Create();
+        var chosen = Enumerable.Range(0, 3000).CountBy(_ => MathTools.SelectRandomElement("abc".Where(char.IsLetter))).ToList();
+        Assert.Equal(3, chosen.Count);
+        Assert.All(chosen, letter => Assert.InRange(letter.Value, 850, 1150));
+        Assert.Null(MathTools.SelectRandomElement(Enumerable.Empty<string>()));
     }
 
     [Fact]
@@ -109,5 +122,11 @@ public class ToolTests
         host.Step(0.25f);
         host.Step(0.6f);
         Assert.Equal([125, 150, 200, -200], shown);
+
+        var filled = new List<float>();
+        MathTools.ConstantSpeedIncrease(0.5f, 1, 1, filled.Add, filled.Add);
+        host.Step(0.5f);
+        host.Step(0.5f);
+        Assert.Equal([0.75f, 1, 1], filled);
     }
 }

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 
 namespace Lumaret.Foundation;
 
@@ -17,19 +18,28 @@ public static class MathTools
         return Host.Current.Timers.Register(duration, () => onComplete?.Invoke(end), elapsed => onUpdate?.Invoke(start + (long)Math.Floor(speed * elapsed)));
     }
 
-    /// <summary>An index drawn by weight; 0 when nothing has a weight.</summary>
-    public static int RandomOneIndex(IReadOnlyList<int> weights)
+    public static GameTimer ConstantSpeedIncrease(float start, float end, float duration, Action<float>? onUpdate, Action<float>? onComplete)
     {
-        if (weights.Count == 1)
-            return 0;
-        int drawn = Random.Next(Math.Max(0, weights.Sum()));
-        for (int i = weights.Count - 1; i >= 0; i--) // down from the last: seeded rounds depend on it
-        {
-            drawn -= weights[i];
-            if (drawn < 0)
-                return i;
-        }
-        return 0;
+        float speed = (end - start) / duration;
+        return Host.Current.Timers.Register(duration, () => onComplete?.Invoke(end), elapsed => onUpdate?.Invoke(start + speed * elapsed));
+    }
+
+    /// <summary>An index drawn by weight; 0 when nothing has a weight.</summary>
+    public static int RandomOneIndex(IReadOnlyList<int> weights) =>
+        weights.Count == 1 ? 0 : IndexAt(weights, Random.Next(Math.Max(0, weights.Sum())));
+
+    public static int RandomOneIndex(IReadOnlyList<float> weights) =>
+        weights.Count == 1 ? 0 : IndexAt(weights, Random.NextSingle() * weights.Sum());
+
+    /// <summary>An element chosen in one pass, or the type's zero when there is none.</summary>
+    public static T? SelectRandomElement<T>(IEnumerable<T> stream)
+    {
+        T? chosen = default;
+        int seen = 0;
+        foreach (var element in stream)
+            if (Random.Next(++seen) == 0)
+                chosen = element;
+        return chosen;
     }
 
     /// <summary>The index of an element that matches, or -1 when none does.</summary>
@@ -56,4 +66,16 @@ public static class MathTools
 
     /// <summary>An integer between two, both included.</summary>
     public static int GetNumFromRange(int min, int max) => Random.Next(min, max + 1);
+
+    // Walks down from the last weight: seeded rounds depend on it.
+    private static int IndexAt<T>(IReadOnlyList<T> weights, T drawn) where T : INumber<T>
+    {
+        for (int i = weights.Count - 1; i >= 0; i--)
+        {
+            drawn -= weights[i];
+            if (drawn < T.Zero)
+                return i;
+        }
+        return 0;
+    }
 }
