@@ -129,4 +129,21 @@ public class ToolTests
         host.Step(0.5f);
         Assert.Equal([0.75f, 1, 1], filled);
     }
+
+    [Theory]
+    [InlineData(0, 3, "1@0 2@1 3@2")]
+    [InlineData(2, 2, "1@2 2@3")]
+    [InlineData(1, 1, "1@1")]
+    [InlineData(0, 0, "")]
+    [InlineData(3, -1, "1@3 2@4 3@5")]
+    public void A_repeated_action_runs_as_often_as_asked(float firstAfter, int times, string expected)
+    {
+        using var host = TestHost.Create();
+        var heard = new List<string>();
+        int second = 0;
+        TimerExtensions.Register(firstAfter, times, interval: 1, count => heard.Add($"{count}@{second}"));
+        for (second = 1; second <= 5; second++)
+            host.Step(1);
+        Assert.Equal(expected, string.Join(' ', heard));
+    }
 }
