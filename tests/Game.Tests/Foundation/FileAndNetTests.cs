@@ -68,6 +68,11 @@ public class FileAndNetTests
         (http, good, bad) => http.PostRequest("http://test/", "hello", new Dictionary<string, string> { ["Content-Type"] = "text/plain" }, good, bad, Secret)));
 
     [Fact]
+    public void A_body_can_be_put_as_well_as_posted() => Assert.Equal(["good: PUT hello"], Talk(
+        (request, body) => Reply(200, $"{request.Method} {body}"),
+        (http, good, bad) => http.PutRequest("http://test/", "hello", new Dictionary<string, string>(), good, bad)));
+
+    [Fact]
     public void A_success_callback_that_throws_is_followed_by_the_failure_callback() => Assert.Equal(["bad: oh"], Talk(
         (request, body) => Reply(200, "ok"),
         (http, good, bad) => http.GetRequest("http://test/", new Dictionary<string, string>(), _ => throw new InvalidOperationException("oh"), bad)));

@@ -22,6 +22,9 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
     public void PostRequest(string url, string param, IReadOnlyDictionary<string, string> headers, Action<string>? sucCallback, Action<string>? failCallBack, string? secret = null) =>
         _ = Answer(() => Exchange(HttpMethod.Post, url, param, headers, secret, PostTimeout), sucCallback, failCallBack);
 
+    public void PutRequest(string url, string param, IReadOnlyDictionary<string, string> headers, Action<string>? sucCallback, Action<string>? failCallBack, string? secret = null) =>
+        _ = Answer(() => Exchange(HttpMethod.Put, url, param, headers, secret, Timeout.InfiniteTimeSpan), sucCallback, failCallBack);
+
     /// <summary>Posts a file as the form field "file", with further fields. The success callback gets the status code.</summary>
     public void UploadFile(string url, string path, string fileName, IReadOnlyDictionary<string, string> param, string mimeType, Action<string>? sucCallback, Action<string>? failCallBack) =>
         _ = Answer(() => Upload(url, path, fileName, param, mimeType), sucCallback, failCallBack);
