@@ -32,6 +32,9 @@ public static partial class PlatformBridge
 
     public static void HapticFeedback(HapticFeedbackConstants feedback) => Reports.Add(ReportKind.Haptics, feedback.ToString());
 
+    /// <summary>Shows a short message.</summary>
+    public static void showToast(string toast) => GameEntry.UI.OpenUIForm(UIFormId.MsgTip, toast);
+
     /// <summary>Opens the game's page in the store, if it is sold in one.</summary>
     public static void gotoMarket() => Browser.Open(getConfigString(StorePageKey, ""));
 }
