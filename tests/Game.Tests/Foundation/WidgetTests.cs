@@ -108,6 +108,13 @@ public class WidgetTests
         Assert.Null(ObjectPool.getObj("effects", null));
     }
 
+    [Theory]
+    [InlineData(102, StyleType.Tovrin102)]
+    [InlineData(201, StyleType.Journey201)]
+    [InlineData(7, StyleType.Tovrin)] // a look, but none for experiments
+    [InlineData(204, StyleType.Tovrin)]
+    public void An_experiment_chooses_among_its_own_looks(int id, StyleType look) => Assert.Equal(look, StyleManager.NVStyleToStyleType(id));
+
     private static SceneObject Animation(SceneObject item, string id, TweenKind kind, Vector2 to, float seconds)
     {
         var animation = item.Add<TweenAnimation>();

@@ -36,6 +36,9 @@ public sealed class StyleManager : Singleton<StyleManager>
 
     public string BottomStageResource { get; set; } = "";
 
+    /// <summary>The look for an id of the experiments. What they cannot choose is the usual one.</summary>
+    public static StyleType NVStyleToStyleType(int nvId) => nvId is 101 or 102 or 201 or 202 or 203 ? (StyleType)nvId : StyleType.Tovrin;
+
     public void Init()
     {
         GameOverForm = UIFormId.GameOverForm;
