@@ -56,7 +56,7 @@ public sealed record PlacementPlan(IReadOnlyList<PlacementStep> Steps, bool IsNe
     /// <summary>What a streak has collected is on its way so long until it counts.</summary>
     public const float PoolSeconds = 1.65f;
 
-    private const float LeastTipX = -230, MostTipX = 250, TipDistance = 50, BestAboveY = 170, BestBelowY = -400;
+    private const float LeastTipX = -230, MostTipX = 250, TipDistance = 50, BestAboveY = 170, BestBelowY = -380;
 
     /// <param name="lastLevel">The screen's level before this placement.</param>
     public static PlacementPlan Make(GameEffectShowEvent placed, GameUILevel lastLevel)
