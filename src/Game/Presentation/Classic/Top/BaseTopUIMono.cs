@@ -12,7 +12,7 @@ public abstract class BaseTopUIMono : Component
     public abstract void SetScoreUI(int curUIScore, bool isNewHigh);
 
     /// <summary>Shows scores from scratch.</summary>
-    public abstract void InitScore(int curUIScore, int bestScore, bool isNewHigh);
+    public abstract void InitScore(int curUIScore, int bestScore);
 
     /// <summary>Shows a streak from scratch.</summary>
     public abstract void InitTopComboState(int leftStreakStep, int curStreakNum);
@@ -41,11 +41,11 @@ public sealed class Color2TopUIMono : BaseTopUIMono
             BestScoreText.ChangeScore(curUIScore);
     }
 
-    public override void InitScore(int curUIScore, int bestScore, bool isNewHigh)
+    public override void InitScore(int curUIScore, int bestScore)
     {
         NormalScoreText.ChangeScore(curUIScore);
         BestScoreText.ChangeScore(bestScore);
-        BestScoreAnimator.Play(isNewHigh ? "bestNewScore_jump_idle" : "bestNewScore_idle");
+        BestScoreAnimator.Play("bestNewScore_idle");
     }
 
     public override void InitTopComboState(int leftStreakStep, int curStreakNum) => ScoreHighComboAnimator.Play(leftStreakStep switch

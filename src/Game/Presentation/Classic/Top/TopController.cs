@@ -34,7 +34,7 @@ public sealed class TopController : Component
     public void ResetTopUI(int hisBestScore)
     {
         DropAdditions();
-        TopUIMono.InitScore(0, hisBestScore, isNewHigh: false);
+        TopUIMono.InitScore(0, hisBestScore);
         TopUIMono.InitTopComboState(0, 0);
     }
 
@@ -88,7 +88,7 @@ public sealed class TopController : Component
     {
         DropAdditions();
         curUIScore = score;
-        TopUIMono.InitScore(score, best, isNewHigh: false);
+        TopUIMono.InitScore(score, best);
     }
 
     private void DropAdditions()
