@@ -47,13 +47,11 @@ public class ToolTests
         using var host = TestHost.Create();
         var weights = new RemoteSettings<List<int>>("weights", text => LitJsonTool.GetIntArrayValue(LitJsonTool.ToObject(text), "w"), """{"w":[1]}""");
         Assert.Equal([1], weights.Value);
-        Assert.False(weights.Refresh("{", """{"w":[2]}"""));
-        Assert.Equal([2], weights.Value); // the default of the player's variation
         Assert.True(weights.Refresh("""{"w":[3]}"""));
         foreach (string? bad in new[] { "{", "", null, "[]x" })
-            Assert.False(weights.Refresh(bad, """{"w":[2]}"""));
+            Assert.False(weights.Refresh(bad));
         Assert.Equal([3], weights.Value);
-        Assert.Equal(5, host.Single<DebugLog>().Lines.Length);
+        Assert.Equal(4, host.Single<DebugLog>().Lines.Length);
     }
 
     [Fact]

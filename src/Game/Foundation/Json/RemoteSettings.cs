@@ -10,22 +10,16 @@ namespace Lumaret.Foundation;
 public sealed class RemoteSettings<T>(string name, Func<string, T> parse, string builtIn) where T : class
 {
     private T? value;
-    private bool isFromOutside;
 
     public T Value => value ??= parse(builtIn);
 
-    /// <param name="variationDefault">The built-in text of the variation that the player is in, when it is not that of the constructor.</param>
     /// <returns>Whether the text could be read.</returns>
-    public bool Refresh(string? text, string? variationDefault = null)
+    public bool Refresh(string? text)
     {
-        if (RemoteText.TryParse(name, text, parse, out var parsed))
-        {
-            (value, isFromOutside) = (parsed, true);
-            return true;
-        }
-        if (!isFromOutside && variationDefault != null)
-            value = parse(variationDefault);
-        return false;
+        if (!RemoteText.TryParse(name, text, parse, out var parsed))
+            return false;
+        value = parsed;
+        return true;
     }
 }
 
