@@ -26,11 +26,10 @@ public static class UIExtension
             Logging.LogError($"{uiFormId} is not open and cannot be closed");
     }
 
-    public static bool HasUIForm(this Forms ui, UIFormId uiFormId, string? uiGroupName = null) => ui.GetUIForm(uiFormId, uiGroupName) != null;
+    public static bool HasUIForm(this Forms ui, UIFormId uiFormId) => ui.GetUIForm(uiFormId) != null;
 
-    /// <summary>The open form of that id, in any group when none is named.</summary>
-    public static UGuiForm? GetUIForm(this Forms ui, UIFormId uiFormId, string? uiGroupName = null) =>
-        RowOf(uiFormId) is { } row ? (UGuiForm?)ui.Get(AssetUtility.GetUIFormAsset(row.AssetName), uiGroupName) : null;
+    public static UGuiForm? GetUIForm(this Forms ui, UIFormId uiFormId) =>
+        RowOf(uiFormId) is { } row ? (UGuiForm?)ui.Get(AssetUtility.GetUIFormAsset(row.AssetName)) : null;
 
     public static bool IsLoadingUIForm(this Forms ui, UIFormId uiFormId) =>
         RowOf(uiFormId) is { } row && ui.IsLoading(AssetUtility.GetUIFormAsset(row.AssetName));
