@@ -39,7 +39,7 @@ public sealed class ProcedureEnterGame : Procedure
 
     private void LogEsGameStart()
     {
-        float now = TimeTools.GetCurrentMSTime();
+        float now = TimeTools.GetCurrentMSTime(); // exact to two minutes, which is enough for hours
         float hours = (now - Host.Store.Get(GameStartTimesKey, now)) / 1000 / 60 / 60;
         PlatformBridge.logESEvent("App_Open", new()
         {
