@@ -49,7 +49,7 @@ public sealed class MonoLifeCycle : Component
     private void UpdateSession()
     {
         var store = Host.Store;
-        long now = TimeTools.GetCurrentMSTime();
+        long now = TimeTools.GetUtcMilliseconds();
         _ = long.TryParse(store.Get(SessionTimeKey, "0"), CultureInfo.InvariantCulture, out long last);
         if (last > 0 && now - last is >= 0 and < SessionPauseMs)
             return;

@@ -54,7 +54,7 @@ public partial class MainGameLoop
         Recorder.RecordSaveData(GameData.ScoreData.IsNewHigh ? Success : Fail, GameData);
         EventDataManger.Instance.roundOverData(GameData);
         PlatformBridge.SetCustomUserProperty("classic_round_num", GameData.PlayerData.RoundCount);
-        PlatformBridge.SetCustomUserProperty("sum_classic_round", GameData.PlayerData.RoundCount);
+        PlatformBridge.SetCustomUserPropertyLevel("sum_classic_round", GameData.PlayerData.RoundCount);
         GameData.SaveData();
     }
 

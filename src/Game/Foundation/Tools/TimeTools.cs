@@ -16,6 +16,8 @@ public static class TimeTools
 
     public static long GetCurrentMSTime() => Clock.GetUtcNow().ToUnixTimeMilliseconds();
 
+    public static long GetUtcMilliseconds() => GetCurrentMSTime();
+
     public static long GetUtcMilliseconds(DateTime dateTime)
     {
         var offset = dateTime.Kind == DateTimeKind.Utc ? TimeSpan.Zero : OffsetAt(dateTime);

@@ -15,6 +15,8 @@ public static partial class PlatformBridge
 
     public static void SetCustomUserProperty(string customKey, int number) => Reports.Add(ReportKind.UserProperty, customKey, number);
 
+    public static void SetCustomUserPropertyLevel(string customKey, int value) => Reports.Add(ReportKind.UserProperty, customKey, value);
+
     /// <summary>Queues a record for the game's own event channel.</summary>
     public static void logESEvent(string eventName, Dictionary<string, object>? fields = null) => AsyncThread.SubmitData2ES(eventName, fields);
 
