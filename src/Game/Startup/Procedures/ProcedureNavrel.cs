@@ -16,10 +16,10 @@ namespace Lumaret.Startup;
 /// </summary>
 public sealed class ProcedureNavrel : Procedure
 {
-    private bool isGuidanceInit;
-    private bool gameOverRefresh;
-    private DateTimeOffset? nvDownTime;
-    private DateTimeOffset? secondRefreshTime;
+    private bool isFullRefreshSettled; // done, or due at the end of the round
+    private bool isFullRefreshDue;
+    private DateTimeOffset? changedAt;
+    private DateTimeOffset? refreshedAt;
 
     protected override void OnEnter()
     {
@@ -30,10 +30,10 @@ public sealed class ProcedureNavrel : Procedure
     /// <summary>Called at the end of each round.</summary>
     public void GameOverRefreshNv()
     {
-        if (gameOverRefresh)
+        if (isFullRefreshDue)
         {
             RefreshAllNvConfig();
-            gameOverRefresh = false;
+            isFullRefreshDue = false;
         }
         RefreshForNextRound();
     }
@@ -41,13 +41,13 @@ public sealed class ProcedureNavrel : Procedure
     /// <summary>This player's variations have changed. The full refresh waits for the end of the round.</summary>
     public void NeedSecondSetInit()
     {
-        if (nvDownTime == null)
+        if (changedAt == null)
         {
-            nvDownTime = Host.Clock.GetUtcNow();
+            changedAt = Host.Clock.GetUtcNow();
             LogNvES();
         }
-        if (!isGuidanceInit)
-            gameOverRefresh = isGuidanceInit = true;
+        if (!isFullRefreshSettled)
+            isFullRefreshDue = isFullRefreshSettled = true;
     }
 
     /// <summary>Called soon after the tutorial has begun.</summary>
@@ -55,8 +55,8 @@ public sealed class ProcedureNavrel : Procedure
     {
         RefreshAllNvConfig();
         Refresh(GameStrategyManager.Instance.Init);
-        isGuidanceInit = true;
-        secondRefreshTime = Host.Clock.GetUtcNow();
+        isFullRefreshSettled = true;
+        refreshedAt = Host.Clock.GetUtcNow();
         LogNvES();
     }
 
@@ -98,12 +98,12 @@ public sealed class ProcedureNavrel : Procedure
 
     private void LogNvES()
     {
-        if (nvDownTime is { } down && secondRefreshTime is { } refreshed)
+        if (changedAt is { } changed && refreshedAt is { } refreshed)
             PlatformBridge.logESEvent("NvRefresh", new()
             {
-                ["NvRefreshTime"] = down.ToUnixTimeMilliseconds(),
+                ["NvRefreshTime"] = changed.ToUnixTimeMilliseconds(),
                 ["NvInitTime"] = refreshed.ToUnixTimeMilliseconds(),
-                ["NvIntervalTime"] = (refreshed - down).TotalMilliseconds.ToString(CultureInfo.InvariantCulture),
+                ["NvIntervalTime"] = (refreshed - changed).TotalMilliseconds.ToString(CultureInfo.InvariantCulture),
             });
     }
 }
