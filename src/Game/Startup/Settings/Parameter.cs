@@ -16,6 +16,9 @@ public readonly record struct Parameter(string Topic, string Variation, string D
 
     public string Text => PlatformBridge.GetStringToTestNow(Topic, Variation, Default);
 
+    /// <summary>The whole reply, or null when it cannot be read.</summary>
+    public JsonTree? Tree => Read(static tree => tree, null);
+
     public Parameter In(string outer) => this with { Outer = outer };
 
     public int Int(string key, int fallback) => Read(tree => LitJsonTool.GetIntValue(tree, key, fallback), fallback);
@@ -32,9 +35,6 @@ public readonly record struct Parameter(string Topic, string Variation, string D
 
     /// <summary>Null when there is no such object.</summary>
     public JsonTree? Object(string key) => Read(tree => LitJsonTool.GetJsonDataValue(tree, key), null);
-
-    /// <summary>The whole reply, or null when it cannot be read.</summary>
-    public JsonTree? Tree => Read(static tree => tree, null);
 
     /// <summary>Many readers are switches: on is exactly 1.</summary>
     public bool IsOn(string key, int fallback = 0) => Int(key, fallback) == 1;
