@@ -10,9 +10,7 @@ public sealed class GameStrategyManager : SingletonScript<GameStrategyManager>
     private readonly Dictionary<string, string> readTexts = []; // by table, the last that could be read
     private GameStrategyEntry entry = new();
 
-    public WeaponManager WeaponManager { get; private set; }
-
-    public GameStrategyManager() => WeaponManager = new WeaponManager(entry.WeaponComponent);
+    public WeaponManager WeaponManager => new(entry.WeaponComponent);
 
     protected override void OnSingletonInit() => Init();
 
@@ -23,7 +21,6 @@ public sealed class GameStrategyManager : SingletonScript<GameStrategyManager>
         entry.ComparatorComponent.Init(new LumaretConditionHelper());
         entry.WeaponComponent.RegisterAllWeapons();
         entry.StateWeaponComponent.Init(entry.ComparatorComponent);
-        WeaponManager = new WeaponManager(entry.WeaponComponent);
         RefreshNv();
     }
 
