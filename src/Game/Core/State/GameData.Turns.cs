@@ -101,8 +101,7 @@ public partial class GameData
         {
             var block = offer.GenWeaponData.WeaponBlocks[slot];
             var group = BlockGroupData.Create(slot, block.Id, block.X, block.Y, BlockColorManager.Instance.GetColor(slot));
-            if (CollectionManager.Instance.CollectionSwitch)
-                group.Blocks = CollectionManager.Instance.GetCollectBlock(group.Blocks);
+            group.Blocks = CollectionManager.Instance.GetCollectBlock(group.Blocks);
             BasicData.CurBottomBlocks[slot] = group;
             ArrayTools.DicAddCounter(DramaData.BlockIdCount, block.Id);
         }

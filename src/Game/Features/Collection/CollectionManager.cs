@@ -99,10 +99,7 @@ public sealed partial class CollectionManager : SingletonPrefsData<CollectionMan
         if (!CollectionSwitch || CollectionData.HadDistributeIndex >= CollectionData.NeedDistributeCount.Length)
             return blockData;
         for (int left = CollectionData.NeedDistributeCount[CollectionData.HadDistributeIndex++]; left > 0; left--)
-        {
-            int drawn = Host.Current.Random.Next(blockData.Count);
-            blockData[drawn] = blockData[drawn] with { BlockType = BlockType.UFO };
-        }
+            blockData[Host.Current.Random.Next(blockData.Count)].BlockType = BlockType.UFO;
         return blockData;
     }
 
