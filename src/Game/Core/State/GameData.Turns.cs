@@ -67,13 +67,8 @@ public partial class GameData
     public bool CheckNeedGenBlock()
     {
         var left = BasicData.CurBottomBlocks.OfType<BlockGroupData>().ToList();
-        if (left is [{ } last] && PlayerData.CurLastTwoBlockHasGrey)
-        {
-            if (BlockGroupCanPlace(last.ShapeId))
-                ManNvManager.Instance.OnBlockGreyToWhiteChance(GameMode.Common);
-            else
-                PlayerData.CurLastTwoBlockHasGrey = false;
-        }
+        if (left is [{ } last])
+            JudgeLastGroup(last);
         return left.Count == 0;
     }
 
@@ -140,6 +135,17 @@ public partial class GameData
         var tray = GenBlock();
         PlayerData.AddSecondChance();
         return tray;
+    }
+
+    /// <summary>The character may laugh when the last placement has made room for the group that is left.</summary>
+    private void JudgeLastGroup(BlockGroupData last)
+    {
+        if (!PlayerData.CurLastTwoBlockHasGrey)
+            return;
+        if (BlockGroupCanPlace(last.ShapeId))
+            ManNvManager.Instance.OnBlockGreyToWhiteChance(GameMode.Common);
+        else
+            PlayerData.CurLastTwoBlockHasGrey = false;
     }
 
     private void UpdateDramaData(BlockGeneratorResultData offer)
