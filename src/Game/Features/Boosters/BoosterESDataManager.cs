@@ -57,7 +57,7 @@ public sealed class BoosterESDataManager : SingletonScript<BoosterESDataManager>
         var round = RoundUnderWay();
         PlatformBridge.logESEvent("BoosterGet", round == null ? [] : new(RoundFields(round))
         {
-            ["BoosterID"] = NameOf(booster.boosterType),
+            ["BoosterID"] = booster.boosterType.GetName(),
             ["LTBoosterGetCount"] = Counts.LTBoosterGetCount,
             ["GetNum"] = amount,
             ["HaveNum"] = before,
@@ -86,7 +86,7 @@ public sealed class BoosterESDataManager : SingletonScript<BoosterESDataManager>
     /// <summary>The last use. Empty when no round is known.</summary>
     public Dictionary<string, object> ReportBoosterUseESData() => RoundUnderWay() is not { } round ? [] : new(RoundFields(round))
     {
-        ["BoosterID"] = NameOf(lastUsed),
+        ["BoosterID"] = lastUsed.GetName(),
         ["LTBoosterUseCount"] = Counts.LTBoosterUseCount,
         ["HaveNum"] = beforeUse.Count,
         ["BeforeUseBoard"] = beforeUse.Board,
@@ -121,8 +121,6 @@ public sealed class BoosterESDataManager : SingletonScript<BoosterESDataManager>
         fields.Remove("Script");
         PlatformBridge.logESEvent("PromptTimingBooster", fields);
     }
-
-    private static string NameOf(BoosterType type) => type.ToString().ToLowerInvariant();
 
     private static BoosterRound ClassicRound(GameData game) => new()
     {

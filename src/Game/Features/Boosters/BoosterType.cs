@@ -9,6 +9,12 @@ public enum BoosterType
     Rotate = 4,
 }
 
+public static class BoosterTypeExtensions
+{
+    /// <summary>The name in reports and of the picture; empty for what is no booster.</summary>
+    public static string GetName(this BoosterType type) => type is >= BoosterType.Random and <= BoosterType.Rotate ? type.ToString().ToLowerInvariant() : "";
+}
+
 /// <summary>How the player came by a booster.</summary>
 public enum BoosterGetFromType
 {

@@ -109,7 +109,7 @@ public sealed class CollectForm : UGuiForm
     }
 
     private static string PictureOf(int booster) =>
-        ((BoosterType)Math.Clamp(booster, (int)BoosterType.Random, (int)BoosterType.Rotate)).ToString().ToLowerInvariant();
+        ((BoosterType)Math.Clamp(booster, (int)BoosterType.Random, (int)BoosterType.Rotate)).GetName();
 
     private void Reset()
     {

@@ -18,13 +18,11 @@ public sealed partial class CollectionManager
     public void ReportCollectRewardSuccess(CollectFormData formData, int multiple) =>
         Report("CollectionSuccess", formData, new() { ["RewardMultiple"] = multiple, ["DayClickNum"] = CollectionData.TodayClickCount });
 
-    private static string GetBoosterType(BoosterType type) => type is >= BoosterType.Random and <= BoosterType.Rotate ? type.ToString().ToLowerInvariant() : "";
-
     private void Report(string name, CollectFormData formData, Dictionary<string, object> fields)
     {
         var box = formData.RewardSetting;
         fields["ConditionsNum"] = box.NeedCount;
-        fields["BoosterID"] = GetBoosterType(box.Booster);
+        fields["BoosterID"] = box.Booster.GetName();
         fields["LMRGameMode"] = GameDefault.GetGameModeName(GameEntry.GameMode);
         fields["GetNum"] = box.RewardNum;
         fields["PointerSpeed"] = CollectionNV.PointerSpeed;
