@@ -101,7 +101,7 @@ public sealed class SecondChanceForm : UGuiForm
     {
         if (Object.AllBelow<HardLevelLook>(includeInactive: true).FirstOrDefault(l => l.Level == level) is not { } look)
         {
-            Logging.LogError("SecondChanceForm::UpdateHardLevelInfo JourneyHardLevelType Isn't Find!");
+            Logging.LogError($"The revive form has no look for levels that are {level}.");
             return;
         }
         (ProcessImage.Sprite, CountDownText.Style) = (look.Frame, look.Countdown);
