@@ -1,13 +1,12 @@
 using Lumaret.Core;
 using Lumaret.Generation;
 using Lumaret.Startup;
+using Lumaret.Tests.Generation.Weapons;
 
 namespace Lumaret.Tests.Core;
 
 public class RoundTests
 {
-    private const string NearlyFull = "#######./######.#/#####.##/####.###/###.####/##.#####/#.######/.#######";
-
     [Fact]
     public void A_turn_tells_what_has_come_of_it_in_order()
     {
@@ -69,7 +68,7 @@ public class RoundTests
     public void A_stuck_round_ends_once_and_the_next_one_follows_its_form()
     {
         using var game = new ClassicGame();
-        game.Set(NearlyFull, 1, 13, 13);
+        game.Set(Boards.NearlyFull, 1, 13, 13);
         game.Data.SetScore(500);
         game.Drop(0, 7, 7); // clears a row and a column, and still no square fits
         Assert.Equal(RoundStage.Over, game.Round.Stage);
@@ -94,7 +93,7 @@ public class RoundTests
     public void What_an_old_round_has_delayed_leaves_the_next_one_alone()
     {
         using var game = new ClassicGame();
-        game.Set(NearlyFull, 1, 13, 13);
+        game.Set(Boards.NearlyFull, 1, 13, 13);
         game.Drop(0, 7, 7);
         game.Fire(GameReplayEvent.Create()); // before the end is shown
         game.Run(5);
@@ -114,7 +113,7 @@ public class RoundTests
     public void A_revive_saves_only_the_round_that_it_was_offered_in()
     {
         using var game = new ClassicGame();
-        game.Set(NearlyFull, 13, 13, 13);
+        game.Set(Boards.NearlyFull, 13, 13, 13);
         game.Fire(SecondChanceFailedEvent.Create());
         game.Fire(SecondChanceRewardedEvent.Create());
         Assert.Equal(RoundStage.Playing, game.Round.Stage);

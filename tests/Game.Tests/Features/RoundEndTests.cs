@@ -1,6 +1,7 @@
 using Lumaret.Core;
 using Lumaret.Features;
 using Lumaret.Startup;
+using Lumaret.Tests.Generation.Weapons;
 using Lumaret.Tests.Presentation;
 using Lumaret.Tools;
 
@@ -8,8 +9,6 @@ namespace Lumaret.Tests.Features;
 
 public sealed class RoundEndTests : IDisposable
 {
-    private const string NearlyFull = "1111111./111111.1/11111.11/1111.111/111.1111/11.11111/1.111111/.1111111";
-
     private readonly ClassicScreen screen = new();
 
     public void Dispose() => screen.Dispose();
@@ -22,7 +21,7 @@ public sealed class RoundEndTests : IDisposable
         GameEntry.Event.Subscribe<GameOverFormShowEvent>((_, _) => forms++);
         for (int round = 1; round <= 3; round++)
         {
-            screen.Set(NearlyFull, [13, 13, 13]);
+            screen.Set(Boards.NearlyFull, [13, 13, 13]);
             screen.Fire(RotateBoosterUnSelectedEvent.Create()); // has the round judged
             for (int clicks = 0; clicks < 300; clicks++)
                 screen.Host.Click(new(0, -334)); // where the button is, before, while and after it is there

@@ -3,6 +3,7 @@ using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Features;
 using Lumaret.Startup;
+using Lumaret.Tests.Generation.Weapons;
 using Lumaret.Tests.Presentation;
 using Lumaret.Tools;
 
@@ -11,15 +12,13 @@ namespace Lumaret.Tests.Features;
 /// <summary>A round that is stuck and worth a revive.</summary>
 public sealed class SecondChanceTests : IDisposable
 {
-    private const string NearlyFull = "1111111./111111.1/11111.11/1111.111/111.1111/11.11111/1.111111/.1111111";
-
     private readonly TemporaryFolder folder = new();
     private readonly ClassicScreen screen;
     private readonly List<string> heard = [];
 
     public SecondChanceTests()
     {
-        screen = new ClassicScreen(NearlyFull, [1, 13, 13], dataFolder: folder.Path);
+        screen = new ClassicScreen(Boards.NearlyFull, [1, 13, 13], dataFolder: folder.Path);
         (screen.Data.PlayerData.RoundCount, screen.Data.PlayerData.GameOverDialogCount) = (5, 5);
         screen.Data.ScoreData.HistoryBestScore = screen.Data.ScoreData.BestScore = 200;
         Note<SecondChanceRewardedEvent>();

@@ -3,6 +3,9 @@ namespace Lumaret.Tests.Generation.Weapons;
 /// <summary>Boards [x, y] for tests: drawn ones, and seeded ones as a round makes them.</summary>
 internal static class Boards
 {
+    /// <summary>One free cell in each row and column: only the single cell fits.</summary>
+    public const string NearlyFull = "#######./######.#/#####.##/####.###/###.####/##.#####/#.######/.#######";
+
     /// <summary>
     /// Reads rows, the uppermost first. '.' is an empty cell, '#' a filled one, '-' one below 0 and a digit what it says.
     /// Rows and cells that are left out are empty.
