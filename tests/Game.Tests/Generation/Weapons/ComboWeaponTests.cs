@@ -62,14 +62,18 @@ public class ComboWeaponTests
     {
         var random = new Random(9);
         using var armoury = new Armoury();
+        int found = 0;
         for (int round = 0; round < 100; round++)
         {
             armoury.SetBoard(Boards.Random(random));
             var first = armoury.Use(4072);
             var second = armoury.Use(4072);
-            if (first.IsSuccess && second.IsSuccess)
-                Assert.Empty(first.Ids.Intersect(second.Ids));
+            if (!first.IsSuccess || !second.IsSuccess)
+                continue;
+            found++;
+            Assert.Empty(first.Ids.Intersect(second.Ids));
         }
+        Assert.InRange(found, 3, 100);
     }
 
     [Theory]

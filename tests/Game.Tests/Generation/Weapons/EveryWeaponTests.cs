@@ -6,10 +6,11 @@ namespace Lumaret.Tests.Generation.Weapons;
 public class EveryWeaponTests
 {
     [Fact]
-    public void There_are_77_weapons()
+    public void No_weapon_has_been_forgotten()
     {
         using var armoury = new Armoury();
-        Assert.Equal(77, armoury.Weapons.Weapons.Count);
+        var written = typeof(BaseWeapon).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(BaseWeapon)) && !type.IsAbstract);
+        Assert.Empty(written.Except(armoury.Weapons.Weapons.Select(weapon => weapon.GetType())));
     }
 
     /// <summary>The journey keeps no counts, and its cells can hold more than one.</summary>
