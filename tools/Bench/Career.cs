@@ -30,7 +30,7 @@ internal sealed class Career : IMeasurement
 
     private static int[] Play(Bot bot, int seed, List<RoundGroup> groups)
     {
-        using var player = new BotPlayer(bot, seed, hasGifts: false);
+        using var player = new BotPlayer(bot, seed);
         int[] bests = new int[Rounds];
         for (int i = 0; i < Rounds; i++)
         {

@@ -1,3 +1,4 @@
+using Lumaret.Generation;
 using Lumaret.Startup;
 
 namespace Lumaret.Tests.Generation;
@@ -18,6 +19,7 @@ public sealed class DifficultyTableTests : IDisposable
         Assert.All(scripts, script =>
         {
             var (ends, names) = (LitJsonTool.GetIntArrayValue(script, "ProgressSeg"), LitJsonTool.GetIntArrayValue(script, "StrategyId"));
+            Assert.InRange(ends.Count, 3, 9);
             Assert.Equal(ends.Count, names.Count);
             Assert.Equal(ends[..^1].Order().Distinct(), ends[..^1]);
             Assert.Equal(-1, ends[^1]);
@@ -40,6 +42,24 @@ public sealed class DifficultyTableTests : IDisposable
                 for (int streak = 0; streak < 40; streak++)
                     Assert.Contains(ranges, r => Holds(r[0], complexity) && Holds(r[1], streak) && Holds(r[2], streak));
         }
+    }
+
+    [Fact]
+    public void The_kind_round_after_weak_ones_ends_too()
+    {
+        SessionManager.Instance.Init();
+        var round = new BlockGeneratorData { HistoryBestScore = 1000, CurScore = 200, DramaScore = 1000 };
+        var beyondBest = new BlockGeneratorData { CurScore = 1600, DramaScore = 1000 };
+        int kindRounds = 0;
+        for (int played = 0; played < 10; played++)
+        {
+            SessionManager.Instance.UpdateSessionCount(round.SessionCount, round);
+            if (!SessionManager.Instance.CheckSpecialDrama(round, out int script))
+                continue;
+            kindRounds++;
+            Assert.InRange(NVOfferNewBlockHelper11101.Instance.SelectStrategyId(script, beyondBest), 3901, 3902);
+        }
+        Assert.InRange(kindRounds, 5, 7);
     }
 
     private static readonly string[] Conditions = ["Complexity", "cur_streak_num_range", "round_best_streak_num_range"];

@@ -22,8 +22,7 @@ internal sealed class BotPlayer : IDisposable
     private readonly Random random;
 
     /// <param name="isRandom">Leaves the scripts aside: every offer is three random shapes.</param>
-    /// <param name="hasGifts">Whether weak rounds are followed by one of kind shapes alone.</param>
-    public BotPlayer(Bot bot, int seed, bool isRandom = false, bool hasGifts = true)
+    public BotPlayer(Bot bot, int seed, bool isRandom = false)
     {
         this.bot = bot;
         random = new Random(seed);
@@ -32,11 +31,7 @@ internal sealed class BotPlayer : IDisposable
         WeaponSetting.Instance.AllowtTimeout = true; // or a busy machine would play other rounds
         if (isRandom)
             LeaveScriptsAside();
-        if (!hasGifts)
-        {
-            Settings.Set(NavrelTopic.PROTECTION_STRATEGY_TOPIC_ID, "when_drama", """{"when_drama": []}""");
-            SessionManager.Instance.Init();
-        }
+        SessionManager.Instance.Init(); // what follows weak rounds is set from outside
         game = new GameData();
         game.Init();
         game.PlayerData.GuideLevel = PlayerData.MaxGuideLevel;

@@ -20,11 +20,6 @@ internal sealed class BotRound
     /// <summary>The shapes of all offers, three by three.</summary>
     public List<int> Shapes { get; } = [];
 
-    public int Script { get; private set; }
-
-    /// <summary>After weak rounds comes one with a script that no table has: kind shapes all the way.</summary>
-    public bool IsGift => Script is > 0 and < 10000;
-
     /// <summary>The player's best score before the round.</summary>
     public int Best { get; private set; }
 
@@ -57,7 +52,6 @@ internal sealed class BotRound
             round.Note(game, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             round.PlaceTray(game, bot, random);
         }
-        round.Script = game.DramaData.DramaId;
         round.Score = game.ScoreData.CurScore;
         round.Clears = game.PlayerData.ClearLineTime;
         round.BestStreak = game.PlayerData.StreakMaxNum;

@@ -22,16 +22,14 @@ internal sealed class RoundGroup(Bot bot, Layer layer)
     /// <summary>May be called from several threads.</summary>
     public void Add(BotRound round) => rounds.Add(round);
 
-    /// <summary>A line for the rounds that kept to their script, one for those that became endless, one for both, and one for gifts.</summary>
+    /// <summary>A line for the rounds that kept to their script, one for those that became endless, and one for both.</summary>
     public string Report()
     {
-        var ordinary = rounds.Where(r => !r.IsGift).ToList();
         string[] lines =
         [
-            Line("no", ordinary.FindAll(r => !r.WasEndless)),
-            Line("yes", ordinary.FindAll(r => r.WasEndless)),
-            Line("all", ordinary),
-            Line("gift", [.. rounds.Where(r => r.IsGift)]),
+            Line("no", [.. rounds.Where(r => !r.WasEndless)]),
+            Line("yes", [.. rounds.Where(r => r.WasEndless)]),
+            Line("all", [.. rounds]),
         ];
         return string.Join('\n', lines.Where(l => l != ""));
     }
