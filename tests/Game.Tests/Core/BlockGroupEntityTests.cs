@@ -38,6 +38,11 @@ public class BlockGroupEntityTests
                 screen.Move(screen.PointerFor(0, x, y) + new Vector2(tremble, 0));
             Assert.Equal(expected, felt);
         }
+        screen.Host.Pointers.LoseAll();
+        screen.Host.Run(0.2f);
+        screen.Press(ClassicScreen.Slot(0));
+        screen.Move(screen.PointerFor(0, 5, 1));
+        Assert.Equal(4, felt); // taken again, it is felt again
     }
 
     [Fact]

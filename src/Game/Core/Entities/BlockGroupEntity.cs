@@ -176,7 +176,7 @@ public partial class BlockGroupEntity : EntityLogic, IMoveDragFunc
     }
 
     /// <summary>A cell is judged anew after each press: the board may have changed since the last one.</summary>
-    private void ForgetCell() => (cell, isCanPlace) = (NoCell, false);
+    private void ForgetCell() => (cell, isCanPlace, lines) = (NoCell, false, []);
 
     private void ShowBlocks()
     {
