@@ -38,8 +38,11 @@ public sealed class ReactionTests : IDisposable
     [InlineData("8", 8, true)]
     [InlineData("8", 7, false)]
     [InlineData("\"x\", 1.5, null, 8", 8, true)] // what is no integer is left out
+    [InlineData("7", 8, false)]
+    [InlineData("7}", 8, true)] // cannot be read, the last settings hold
     public void The_character_laughs_at_listed_streaks(string list, int streak, bool laughs)
     {
+        ManNvManager.Instance.RefreshNv(); // at streak 8, among others
         host.Single<RemoteConfiguration>().Set(NavrelTopic.CHARACTER_STRATEGY_TOPIC, "laugh", $$"""{"laugh_in_classic": {"streak_times": [{{list}}] } }""");
         ManNvManager.Instance.RefreshNv();
         bool laughed = false;

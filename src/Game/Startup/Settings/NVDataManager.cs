@@ -71,8 +71,7 @@ public sealed class NVDataManager : SingletonScript<NVDataManager>
 
     // Sounds and the character
     public JsonTree? GetAudioSetting() => Of(NavrelTopic.AUDIO_IN_GAME_TOPIC, "audio", ConfigTexts.Get("audio")).Tree;
-    public JsonTree? GetManLaughClassicSetting() => Of(NavrelTopic.CHARACTER_STRATEGY_TOPIC, "laugh", Laugh).Object("laugh_in_classic");
-    public JsonTree? GetManLaughJourneySetting() => Of(NavrelTopic.CHARACTER_STRATEGY_TOPIC, "laugh", Laugh).Object("laugh_in_journey");
+    public string GetManLaughSetting() => Of(NavrelTopic.CHARACTER_STRATEGY_TOPIC, "laugh", Laugh).Text;
 
     // Case ids
     public int JourneyStrategyCaseId() => Case(NavrelTopic.BLOCK_JOURNEY_STRATEGY, "journey_case_id");

@@ -6,8 +6,6 @@ namespace Lumaret.Presentation.Classic;
 /// <summary>What makes the character laugh in one mode.</summary>
 public sealed record ManLaughChance(IReadOnlyList<int> StreakTimes, IReadOnlyList<int> WeaponIds, bool LastBlockGreyToWhite)
 {
-    public static readonly ManLaughChance Never = new([], [], false);
-
     /// <summary>What a setting leaves out, or says in another kind of value, never makes him laugh.</summary>
     public static ManLaughChance Read(JsonTree? setting) => new(
         LitJsonTool.GetIntArrayValue(setting, "streak_times"),
@@ -18,14 +16,10 @@ public sealed record ManLaughChance(IReadOnlyList<int> StreakTimes, IReadOnlyLis
 /// <summary>Decides at which moments the character laughs.</summary>
 public sealed class ManNvManager : SingletonScript<ManNvManager>
 {
-    private ManLaughChance classic = ManLaughChance.Never, journey = ManLaughChance.Never;
+    private readonly RemoteSettings<Chances> chances = new("laugh", Parse, "{}");
 
     /// <summary>Reads the settings anew.</summary>
-    public void RefreshNv()
-    {
-        classic = ManLaughChance.Read(NVDataManager.Instance.GetManLaughClassicSetting());
-        journey = ManLaughChance.Read(NVDataManager.Instance.GetManLaughJourneySetting());
-    }
+    public void RefreshNv() => chances.Refresh(NVDataManager.Instance.GetManLaughSetting());
 
     /// <summary>Lines were cleared in a streak.</summary>
     public void OnStreakChance(GameMode gameMode, int streakNum) => LaughIf(ChanceOf(gameMode).StreakTimes.Contains(streakNum));
@@ -36,11 +30,19 @@ public sealed class ManNvManager : SingletonScript<ManNvManager>
     /// <summary>The last group fits again.</summary>
     public void OnBlockGreyToWhiteChance(GameMode gameMode) => LaughIf(ChanceOf(gameMode).LastBlockGreyToWhite);
 
-    private ManLaughChance ChanceOf(GameMode gameMode) => gameMode == GameMode.Common ? classic : journey;
+    private ManLaughChance ChanceOf(GameMode gameMode) => gameMode == GameMode.Common ? chances.Value.Classic : chances.Value.Journey;
 
     private void LaughIf(bool laughs)
     {
         if (laughs)
             Host.Current.Timers.Register(0.5f, () => GameEntry.Event.Fire(this, ManLaughEvent.Create()));
     }
+
+    private static Chances Parse(string text)
+    {
+        var tree = JsonTree.Parse(text);
+        return new(ManLaughChance.Read(tree["laugh_in_classic"]), ManLaughChance.Read(tree["laugh_in_journey"]));
+    }
+
+    private sealed record Chances(ManLaughChance Classic, ManLaughChance Journey);
 }
