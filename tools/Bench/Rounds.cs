@@ -16,7 +16,7 @@ internal sealed class Rounds : IMeasurement
 {
     private const float FrameSeconds = 0.1f;
 
-    /// <summary>Some rounds are kind for good, and a bot does not tire.</summary>
+    /// <summary>Good rounds last for many more, and a bot does not tire.</summary>
     private const int MostPlacements = 200;
 
     private readonly Random random = new(1);
