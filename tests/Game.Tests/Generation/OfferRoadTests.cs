@@ -87,7 +87,7 @@ public sealed class OfferRoadTests
     }
 
     /// <summary>All shapes of some rounds.</summary>
-    /// <param name="text">Comes from outside for every table.</param>
+    /// <param name="text">Comes from outside for every table but the endless one, which has an answer of its own to bad texts.</param>
     private static int[] PlayShapes(int seed, int rounds, string? text = null)
     {
         using var host = Start(seed);
@@ -96,7 +96,7 @@ public sealed class OfferRoadTests
             var settings = host.Single<RemoteConfiguration>();
             foreach (string name in new[] { "difficulty_drama", "difficulty_drama_segment", "difficulty_user_layering" })
                 settings.Set(NavrelTopic.DIFFICULTY_DRAMA_TOPIC_ID, name, text);
-            foreach (string name in new[] { "when_drama", "initial_board_layout", "drama_score", "endless_mode_rule" })
+            foreach (string name in new[] { "when_drama", "initial_board_layout", "drama_score" })
                 settings.Set(NavrelTopic.PROTECTION_STRATEGY_TOPIC_ID, name, text);
             foreach (string name in new[] { "script_list", "module_list" })
                 settings.Set(NavrelTopic.RoundPlanTopic, name, text);

@@ -97,6 +97,13 @@ public sealed class RoundRulesTests : IDisposable
     }
 
     [Fact]
+    public void Without_readable_rules_every_round_becomes_endless_late()
+    {
+        SetEndless("{");
+        Assert.Equal((9999, 9999), DrawEndless(best: 5));
+    }
+
+    [Fact]
     public void Endless_scores_are_drawn_by_their_weights()
     {
         EndlessModeManager.Instance.Init();

@@ -6,20 +6,27 @@ namespace Lumaret.Generation;
 /// <summary>Decides at the start of a round from which score on it follows no script any more.</summary>
 public sealed class EndlessModeManager : SingletonScript<EndlessModeManager>
 {
-    private const int NoSwitch = -1, MaxWeight = 1_000_000;
+    private const int NoSwitch = -1, MaxWeight = 1_000_000, Chapter = 9999;
 
-    private readonly RemoteSettings<List<(MultiComparator When, WhenAction Action)>> rules =
-        new("endless_mode_rule", Parse, ConfigTexts.Get("endless_mode_rule"));
+    // Null after a text that cannot be read: unlike other tables this one has an answer for that.
+    private List<(MultiComparator When, WhenAction Action)>? rules;
 
-    public void Init() => rules.Refresh(EventDataManger.Instance.GetEndlessMode());
+    public void Init() => rules = RemoteText.TryParse("endless_mode_rule", EventDataManger.Instance.GetEndlessMode(), Parse, out var read) ? read : null;
+
+    protected override void OnSingletonInit() => Init();
 
     /// <param name="endlessScore">-1 when this round has no such score.</param>
     public void UseEndlessChapter(BlockGeneratorData data, out int endlessScore, out int chapterId)
     {
-        var action = rules.Value.Find(r => r.When.IsMatch(data)).Action;
+        if (rules == null)
+        {
+            (endlessScore, chapterId) = (9999, Chapter);
+            return;
+        }
+        var action = rules.Find(r => r.When.IsMatch(data)).Action;
         (endlessScore, chapterId) = action == null ? (NoSwitch, 0)
             : DrawScore(action.EndlessOn) is { } score ? (score, action.EndlessModule)
-            : (3000, 9999);
+            : (3000, Chapter);
     }
 
     /// <param name="pairs">Scores, each followed by its weight.</param>
