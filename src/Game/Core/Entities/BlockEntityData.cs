@@ -53,4 +53,8 @@ public sealed class BlockEntityData : EntityData
 
     public static BlockEntityData Create(BlockType blockType, SceneObject? parent, Vector2 localPosition, BlockLocationState location) =>
         new() { BlockType = blockType, Parent = parent, LocalPosition = localPosition, BlockLocationState = location };
+
+    /// <summary>For a collectible that has left the board and is on its way.</summary>
+    public static BlockEntityData CreateByCollect(SceneObject? parent, Vector2 localPosition, BlockType blockType) =>
+        Create(blockType, parent, localPosition, BlockLocationState.OnChess);
 }

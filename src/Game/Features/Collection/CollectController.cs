@@ -91,7 +91,7 @@ public sealed class CollectController : SceneSingleton<CollectController>
             if (type != BlockType.UFO)
                 continue;
             var place = CollectEffectPanel.FromWorld(screen.Board.ToWorld(ChessBoardBlocks.BlockPosition(cell.X, cell.Y)));
-            var star = GameEntry.Entity.ShowCollectBlock(BlockEntityData.Create(type, CollectEffectPanel, place, BlockLocationState.OnChess));
+            var star = GameEntry.Entity.ShowCollectBlock(BlockEntityData.CreateByCollect(CollectEffectPanel, place, type));
             if (star == null)
                 continue;
             bool fillsBar = isFirst; // for all of them
