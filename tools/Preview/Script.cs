@@ -43,13 +43,8 @@ internal sealed class Script(Strip strip)
             case ["drag", var from, var to]:
                 host.Drag(Find(from), Find(to));
                 break;
-            case ["drop", var slot, var cell]:
-                var target = Pair(cell);
-                hand.Drop((int)Number(slot), new ChessPositionData((int)target.X, (int)target.Y));
-                break;
-            case ["hold", var slot, var cell]:
-                var (column, row) = ((int)Pair(cell).X, (int)Pair(cell).Y);
-                hand.DragOver((int)Number(slot), new ChessPositionData(column, row));
+            case ["drop" or "hold", var slot, var cell]:
+                Drag((int)Number(slot), Pair(cell), letsGo: words[0] == "drop");
                 break;
             case ["play", var moves]:
                 for (float left = Number(moves); left > 0 && hand.Play(); left--)
@@ -97,6 +92,22 @@ internal sealed class Script(Strip strip)
                 break;
             default:
                 throw new MistakeException($"There is no step \"{string.Join(' ', words)}\".");
+        }
+    }
+
+    private void Drag(int slot, Vector2 place, bool letsGo)
+    {
+        var cell = new ChessPositionData((int)place.X, (int)place.Y);
+        try
+        {
+            if (letsGo)
+                hand.Drop(slot, cell);
+            else
+                hand.DragOver(slot, cell);
+        }
+        catch (ArgumentException e)
+        {
+            throw new MistakeException(e.Message); // that slot is empty
         }
     }
 

@@ -141,7 +141,7 @@ public sealed class ClassicHand(HeadlessHost host)
     }
 
     private static BlockGroupEntity? GroupIn(int slot) =>
-        Screen.BottomUIController.GetBlockGroups()[slot] is { BlockEntityIndex.Count: > 0 } group ? group : null; // a placed one is empty
+        Screen.BottomUIController.GetBlockGroups().ElementAtOrDefault(slot) is { BlockEntityIndex.Count: > 0 } group ? group : null; // a placed one is empty
 
     /// <summary>Drags the group of a slot so that its origin lies on a cell, and goes on holding it.</summary>
     public (Vector2 From, Vector2 To) DragOver(int slot, ChessPositionData cell)
