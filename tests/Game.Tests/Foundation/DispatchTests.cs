@@ -1,3 +1,5 @@
+using Lumaret.Engine.Drawing;
+
 namespace Lumaret.Tests.Foundation;
 
 public class DispatchTests
@@ -72,5 +74,20 @@ public class DispatchTests
         host.Step(0.3f);
         host.Step(0);
         Assert.Equal(["early", "late", "both"], heard);
+    }
+
+    [Fact]
+    public void A_delayed_routine_ends_with_its_object()
+    {
+        using var host = TestHost.Create();
+        var heard = new List<string>();
+        var (staying, going) = (host.Root.AddChild("staying").Add<CanvasGroup>(), host.Root.AddChild("going").Add<CanvasGroup>());
+        staying.Run(Delay.Run(() => heard.Add("staying"), 0.5f));
+        going.Run(Delay.Run(() => heard.Add("going"), 0.5f));
+        host.Step(0.4f);
+        going.Object.Destroy();
+        Assert.Empty(heard);
+        host.Step(0.2f);
+        Assert.Equal(["staying"], heard);
     }
 }

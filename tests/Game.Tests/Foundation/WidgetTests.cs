@@ -51,7 +51,7 @@ public class WidgetTests
     }
 
     [Fact]
-    public void Tween_animations_run_by_their_id()
+    public void Tween_animations_of_an_id_tell_when_the_last_has_ended()
     {
         using var host = TestHost.Create();
         var effect = host.Root.AddChild("effect");
@@ -61,16 +61,19 @@ public class WidgetTests
         var fading = Animation(effect.AddChild("fading"), "show", TweenKind.Fade, new Vector2(0), seconds: 0.4f);
         var other = Animation(effect.AddChild("other"), "hide", TweenKind.Move, new Vector2(10, 0), seconds: 0.2f);
 
-        DoTweenTools.PlayTween(effect, "show");
-        host.Run(0.5f);
-        Assert.Equal((new Vector2(10, 0), 0f, Vector2.Zero), (moving.Position, fading.Get<CanvasGroup>().Alpha, other.Position));
+        int ended = 0;
+        DoTweenTools.PlayTween(effect, "show", () => ended++);
+        host.Run(0.3f);
+        Assert.Equal((new Vector2(10, 0), 0), (moving.Position, ended));
+        host.Run(0.2f);
+        Assert.Equal((1, 0f, Vector2.Zero), (ended, fading.Get<CanvasGroup>().Alpha, other.Position));
 
         moving.Position = default;
         shower.ShowEffect();
         host.Run(0.4f);
         Assert.Equal(Vector2.Zero, moving.Position);
         host.Run(0.4f);
-        Assert.Equal(new Vector2(10, 0), moving.Position);
+        Assert.Equal((new Vector2(10, 0), 1), (moving.Position, ended));
     }
 
     [Fact]

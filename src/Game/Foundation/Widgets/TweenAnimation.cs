@@ -16,6 +16,7 @@ public enum TweenKind
 public sealed class TweenAnimation : Component
 {
     private Tween? tween;
+    private Action? completed;
 
     public string Id { get; set; } = "";
 
@@ -36,11 +37,13 @@ public sealed class TweenAnimation : Component
     /// <summary>Whether every second time runs backwards.</summary>
     public bool BackAndForth { get; set; }
 
-    /// <summary>Starts it. One that still runs jumps to its end first.</summary>
-    public void Play()
+    /// <summary>Starts it. One that still runs jumps to its end first and tells nobody.</summary>
+    public void Play(Action? onComplete = null)
     {
+        completed = null;
         tween?.Complete();
-        tween = Begin().Delayed(Delay).Eased(Ease).Repeated(Times < 0 ? Tween.Forever : Times, BackAndForth);
+        completed = onComplete;
+        tween = Begin().Delayed(Delay).Eased(Ease).Repeated(Times < 0 ? Tween.Forever : Times, BackAndForth).OnComplete(() => completed?.Invoke());
     }
 
     private Tween Begin() => Kind switch
