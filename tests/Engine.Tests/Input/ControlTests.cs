@@ -34,6 +34,27 @@ public class ControlTests
         Assert.Equal(Vector2.One, button.Object.Scale);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_button_that_was_held_is_as_large_as_before(bool goesWhileHeld)
+    {
+        using var host = TestHost.Create();
+        var button = Add<Button>(host.Root, new(200));
+        host.Pointers.Press(0, default);
+        host.Run(0.5f);
+        if (goesWhileHeld)
+            button.Object.Active = false;
+        else
+            host.Pointers.Press(1, default);
+        host.Run(0.5f);
+        button.Object.Active = true;
+        host.Pointers.Release(0, default);
+        host.Pointers.Release(1, default);
+        host.Run(0.5f);
+        Assert.Equal(Vector2.One, button.Object.Scale);
+    }
+
     [Fact]
     public void A_list_takes_the_drag_from_the_button_in_it()
     {
