@@ -1,4 +1,6 @@
 using Lumaret.Core;
+using Lumaret.Generation;
+using Lumaret.Startup;
 
 namespace Lumaret.Tests.Core;
 
@@ -42,6 +44,25 @@ public sealed class SavedGameTests : IDisposable
         Assert.Equal(50, resumed.Data.ScoreData.CurScore);
         Assert.Equal(2, resumed.Data.GetBoardBlockNum());
         Assert.All(resumed.Data.GetBottomBlocks(), Assert.NotNull);
+    }
+
+    [Fact]
+    public void Weapons_that_find_no_shape_leave_a_tray_to_go_on_with()
+    {
+        using var game = new ClassicGame(folder.Path);
+        const string chapter = """{"difficulty_strategy": [{"StrategyId": 1, "WhenAction": [{"When": {}, "Action": {"Weapon": [1211], "Probability": [1], "Limitation": [-1]}}]}]}""";
+        Host.Current.Single<RemoteConfiguration>().Set(NavrelTopic.DIFFICULTY_DRAMA_TOPIC_ID, "difficulty_drama_segment", chapter);
+        ChapterManager.Instance.Init();
+        (game.Data.DramaData.CurRoundEndlessScore, game.Data.DramaData.CurRoundEndlessChapterId) = (1, 1);
+        game.Set(".###.###/#.###.##/##.###.#/###.###./.###.###/#.###.##/##.###.#/###.###.", 1, 0, 0); // only single cells fit
+        game.Drop(0, 0, 7);
+        Assert.Equal([1, 1, 1], game.Data.GetBottomIds());
+        Assert.Equal(RoundStage.Playing, game.Round.Stage);
+
+        string copy = Path.Combine(folder.Path, "copy");
+        game.SaveTo(copy);
+        using var resumed = new ClassicGame(copy);
+        Assert.Equal(game.Data.GetChessBoard(), resumed.Data.GetChessBoard());
     }
 
     /// <summary>Players have games like this on their disks: no name in them may change.</summary>

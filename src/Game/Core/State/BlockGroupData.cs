@@ -36,10 +36,11 @@ public class BlockGroupData
 
     public List<BlockData> Blocks { get; set; } = [];
 
+    /// <param name="shapeId">What the catalogue makes of it lies in the tray: weapons that find nothing offer shape 0.</param>
     /// <param name="weaponX">The column suggested for the origin, or -1.</param>
     public static BlockGroupData Create(int index, int shapeId, int weaponX, int weaponY, int textureId)
     {
-        var group = new BlockGroupData { Index = index, ShapeId = shapeId, WeaponX = weaponX, WeaponY = weaponY, TextureId = textureId };
+        var group = new BlockGroupData { Index = index, ShapeId = Shapes.Get(shapeId).Id, WeaponX = weaponX, WeaponY = weaponY, TextureId = textureId };
         group.UpdateBlockData();
         return group;
     }
