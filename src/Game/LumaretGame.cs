@@ -1,4 +1,5 @@
 using Lumaret.Engine.Templates;
+using Lumaret.Platform;
 using Lumaret.Startup;
 
 namespace Lumaret;

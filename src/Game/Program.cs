@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using Lumaret;
 using Lumaret.Engine.Desktop;
-using Lumaret.Presentation.Classic;
+using Lumaret.Presentation.Shared;
 
 // The player's folder can be another one, for tests and for trying things out.
 string folder = Environment.GetEnvironmentVariable("LUMARET_DATA")

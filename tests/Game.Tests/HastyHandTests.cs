@@ -2,10 +2,9 @@ using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Engine.Drawing;
-using Lumaret.Presentation.Classic;
+using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
-using Lumaret.Startup;
-using Lumaret.Tools;
+using Lumaret.Studio;
 
 namespace Lumaret.Tests;
 

@@ -1,5 +1,6 @@
 using Lumaret.Core;
 using Lumaret.Engine.Motion;
+using Lumaret.Platform;
 using Lumaret.Startup;
 using SkiaSharp;
 

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Lumaret.Engine.Input;
-using Lumaret.Tools;
+using Lumaret.Studio;
 
 namespace Lumaret.Tests;
 

@@ -2,9 +2,9 @@ using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Engine;
 using Lumaret.Features;
-using Lumaret.Presentation.Classic;
+using Lumaret.Presentation.Shared;
 using Lumaret.Startup;
-using Lumaret.Tools;
+using Lumaret.Studio;
 
 namespace Lumaret.Window.Tests;
 

@@ -1,5 +1,5 @@
 using Lumaret.Engine;
-using Lumaret.Tools;
+using Lumaret.Studio;
 
 namespace Lumaret.Bench;
 

@@ -3,8 +3,8 @@ using System.Globalization;
 using Lumaret.Bench.Bots;
 using Lumaret.Core;
 using Lumaret.Engine;
-using Lumaret.Startup;
-using Lumaret.Tools;
+using Lumaret.Platform;
+using Lumaret.Studio;
 
 namespace Lumaret.Bench;
 

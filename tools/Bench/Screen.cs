@@ -3,7 +3,8 @@ using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Engine;
 using Lumaret.Foundation;
-using Lumaret.Presentation.Classic;
+using Lumaret.Platform;
+using Lumaret.Presentation.Shared;
 using Lumaret.Startup;
 using SkiaSharp;
 

@@ -4,7 +4,7 @@ using Lumaret.Core;
 using Lumaret.Engine;
 using Lumaret.Generation;
 using Lumaret.Generation.Weapons;
-using Lumaret.Startup;
+using Lumaret.Platform;
 
 namespace Lumaret.Bench;
 
@@ -150,7 +150,7 @@ internal sealed class Weapons : IMeasurement
             host = new HeadlessHost(new HostSetup { Seed = seed });
             entry.ComparatorComponent.Init(new LumaretConditionHelper());
             entry.WeaponComponent.RegisterAllWeapons();
-            entry.BlockWeightComponent.Init(EventDataManger.Instance.GetBlockWeightNV(), "", new DefaultBlockWeightHelper(entry));
+            entry.BlockWeightComponent.Init(ConfigDataManager.Instance.GetBlockWeightNV(), "", new DefaultBlockWeightHelper(entry));
             data.LumaretConditionData.Score = 10_000;
         }
 

@@ -1,5 +1,5 @@
 using Lumaret.Engine.Framework;
-using Lumaret.Startup;
+using Lumaret.Platform;
 
 if (args is not [var game])
 {

@@ -3,8 +3,8 @@ using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Engine;
 using Lumaret.Engine.Scenes;
-using Lumaret.Startup;
-using Lumaret.Tools;
+using Lumaret.Platform;
+using Lumaret.Studio;
 
 namespace Lumaret.Preview;
 

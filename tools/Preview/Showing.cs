@@ -3,9 +3,8 @@ using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Features;
 using Lumaret.Foundation;
-using Lumaret.Presentation.Classic;
+using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
-using Lumaret.Startup;
 
 namespace Lumaret.Preview;
 

@@ -1,6 +1,6 @@
 using Lumaret.Analytics;
 using Lumaret.Core;
-using Lumaret.Startup;
+using Lumaret.Platform;
 
 namespace Lumaret.Ads;
 

@@ -1,6 +1,6 @@
 using Lumaret.Ads;
 using Lumaret.Generation.Weapons;
-using Lumaret.Startup;
+using Lumaret.Platform;
 using Newtonsoft.Json;
 
 namespace Lumaret.Analytics;

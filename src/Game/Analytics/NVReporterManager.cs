@@ -1,5 +1,5 @@
 using Lumaret.Core;
-using Lumaret.Startup;
+using Lumaret.Platform;
 
 namespace Lumaret.Analytics;
 

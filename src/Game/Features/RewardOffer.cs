@@ -1,7 +1,6 @@
 using Lumaret.Ads;
-using Lumaret.Analytics;
 using Lumaret.Core;
-using Lumaret.Startup;
+using Lumaret.Platform;
 
 namespace Lumaret.Features;
 

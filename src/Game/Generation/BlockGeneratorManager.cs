@@ -1,7 +1,8 @@
+using Lumaret.Analytics;
 using Lumaret.Core;
 using Lumaret.Features;
 using Lumaret.Generation.Weapons;
-using Lumaret.Startup;
+using Lumaret.Platform;
 
 namespace Lumaret.Generation;
 
@@ -134,8 +135,8 @@ public class BlockGeneratorManager
     private static bool IsRandomWeaponDue()
     {
         long age = TimeTools.GetCurrentMSTime() - GlobalGameData.Instance.FirstOpenAppTimeTick;
-        return age > EventDataManger.Instance.RandomWeaponActiveDay() * TimeTools.OneDayMM
-            && DefaultRandomHelper.Range(0f, 1f) <= EventDataManger.Instance.RandomWeaponSeed();
+        return age > ConfigDataManager.Instance.RandomWeaponActiveDay() * TimeTools.OneDayMM
+            && DefaultRandomHelper.Range(0f, 1f) <= ConfigDataManager.Instance.RandomWeaponSeed();
     }
 
     private void ReadRound(GameData game)

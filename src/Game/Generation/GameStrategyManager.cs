@@ -1,5 +1,5 @@
 using Lumaret.Core;
-using Lumaret.Startup;
+using Lumaret.Platform;
 
 namespace Lumaret.Generation;
 
@@ -27,7 +27,7 @@ public sealed class GameStrategyManager : SingletonScript<GameStrategyManager>
     /// <summary>Reads the tables again; weapons and segments go on as they are.</summary>
     public void RefreshNv()
     {
-        var settings = EventDataManger.Instance;
+        var settings = ConfigDataManager.Instance;
         Read("block_weight", settings.GetBlockWeightNV(), text => entry.BlockWeightComponent.Init(text, "", new DefaultBlockWeightHelper(entry)));
         Read("module_list", settings.GetWeaponPickerNV(), text => entry.WeaponPickerComponent.Init(text, new DefaultWeaponPickerHelper(entry)));
         Read("script_list", settings.GetRoundPlannerNV(), text => entry.RoundPlanComponent.Init(text, new DefaultRoundPlanHelper(entry)));

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Lumaret.Analytics;
-using Lumaret.Generation.Weapons;
 using Lumaret.Journey;
+using Lumaret.Platform;
 
 namespace Lumaret.Startup;
 

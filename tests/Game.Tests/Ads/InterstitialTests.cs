@@ -1,5 +1,5 @@
 using Lumaret.Ads;
-using Lumaret.Startup;
+using Lumaret.Platform;
 
 namespace Lumaret.Tests.Ads;
 

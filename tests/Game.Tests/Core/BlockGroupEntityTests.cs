@@ -1,7 +1,7 @@
 using System.Numerics;
 using Lumaret.Analytics;
 using Lumaret.Core;
-using Lumaret.Startup;
+using Lumaret.Platform;
 using Lumaret.Tests.Presentation;
 
 namespace Lumaret.Tests.Core;

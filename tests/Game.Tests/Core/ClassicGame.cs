@@ -1,6 +1,6 @@
 using Lumaret.Core;
-using Lumaret.Startup;
-using Lumaret.Tools;
+using Lumaret.Platform;
+using Lumaret.Studio;
 
 namespace Lumaret.Tests.Core;
 

@@ -1,4 +1,4 @@
-using Lumaret.Core;
+using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Tests.Core;
 

@@ -1,5 +1,5 @@
+using Lumaret.Studio;
 using Lumaret.Tests.Presentation;
-using Lumaret.Tools;
 
 namespace Lumaret.Tests.Core;
 

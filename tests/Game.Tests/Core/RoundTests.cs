@@ -1,6 +1,6 @@
 using Lumaret.Core;
 using Lumaret.Generation;
-using Lumaret.Startup;
+using Lumaret.Platform;
 using Lumaret.Tests.Generation.Weapons;
 
 namespace Lumaret.Tests.Core;

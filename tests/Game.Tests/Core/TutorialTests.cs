@@ -1,6 +1,7 @@
 using Lumaret.Core;
+using Lumaret.Platform;
 using Lumaret.Startup;
-using Lumaret.Tools;
+using Lumaret.Studio;
 
 namespace Lumaret.Tests.Core;
 

@@ -1,6 +1,6 @@
 using Lumaret.Features;
 using Lumaret.Generation;
-using Lumaret.Startup;
+using Lumaret.Platform;
 
 namespace Lumaret.Tests.Features;
 

@@ -1,7 +1,8 @@
 using Lumaret.Ads;
+using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Features;
-using Lumaret.Startup;
+using Lumaret.Platform;
 using Lumaret.Tests.Presentation;
 
 namespace Lumaret.Tests.Features;

@@ -3,9 +3,9 @@ using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Input;
 using Lumaret.Features;
-using Lumaret.Startup;
+using Lumaret.Platform;
+using Lumaret.Studio;
 using Lumaret.Tests.Presentation;
-using Lumaret.Tools;
 
 namespace Lumaret.Tests.Features;
 

@@ -1,6 +1,6 @@
 using Lumaret.Ads;
 using Lumaret.Features;
-using Lumaret.Startup;
+using Lumaret.Platform;
 
 namespace Lumaret.Tests.Features;
 

@@ -1,9 +1,10 @@
 using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Features;
-using Lumaret.Startup;
+using Lumaret.Platform;
+using Lumaret.Presentation.Shared;
+using Lumaret.Studio;
 using Lumaret.Tests.Presentation;
-using Lumaret.Tools;
 
 namespace Lumaret.Tests.Features;
 

@@ -1,9 +1,9 @@
 using Lumaret.Core;
 using Lumaret.Features;
-using Lumaret.Startup;
+using Lumaret.Platform;
+using Lumaret.Studio;
 using Lumaret.Tests.Generation.Weapons;
 using Lumaret.Tests.Presentation;
-using Lumaret.Tools;
 
 namespace Lumaret.Tests.Features;
 

@@ -2,10 +2,10 @@ using Lumaret.Ads;
 using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Features;
-using Lumaret.Startup;
+using Lumaret.Platform;
+using Lumaret.Studio;
 using Lumaret.Tests.Generation.Weapons;
 using Lumaret.Tests.Presentation;
-using Lumaret.Tools;
 
 namespace Lumaret.Tests.Features;
 

@@ -1,8 +1,8 @@
 using Lumaret.Core;
 using Lumaret.Features;
-using Lumaret.Presentation.Classic;
-using Lumaret.Startup;
-using Lumaret.Tools;
+using Lumaret.Platform;
+using Lumaret.Presentation.Shared;
+using Lumaret.Studio;
 
 namespace Lumaret.Tests.Features;
 

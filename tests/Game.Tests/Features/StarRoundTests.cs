@@ -1,6 +1,6 @@
 using Lumaret.Core;
 using Lumaret.Features;
-using Lumaret.Startup;
+using Lumaret.Platform;
 using Lumaret.Tests.Core;
 
 namespace Lumaret.Tests.Features;

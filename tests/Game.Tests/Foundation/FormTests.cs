@@ -1,6 +1,7 @@
 using System.Numerics;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Input;
+using Lumaret.Platform;
 
 namespace Lumaret.Tests.Foundation;
 

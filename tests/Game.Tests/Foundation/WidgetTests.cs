@@ -1,7 +1,7 @@
 using System.Numerics;
 using Lumaret.Engine.Drawing;
-using Lumaret.Presentation.Classic;
-using Lumaret.Startup;
+using Lumaret.Platform;
+using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Tests.Foundation;
 

@@ -1,5 +1,5 @@
 using Lumaret.Generation;
-using Lumaret.Startup;
+using Lumaret.Platform;
 
 namespace Lumaret.Tests.Generation;
 

@@ -1,7 +1,7 @@
 using Lumaret.Bench.Bots;
 using Lumaret.Core;
 using Lumaret.Generation;
-using Lumaret.Startup;
+using Lumaret.Platform;
 
 namespace Lumaret.Tests.Generation;
 

@@ -1,7 +1,8 @@
 using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Engine.Drawing;
-using Lumaret.Presentation.Classic;
+using Lumaret.Platform;
+using Lumaret.Presentation.Shared;
 using Lumaret.Startup;
 using Lumaret.Tests.Core;
 

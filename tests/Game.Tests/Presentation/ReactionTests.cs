@@ -1,8 +1,8 @@
 using Lumaret.Core;
 using Lumaret.Engine.Motion;
 using Lumaret.Engine.Templates;
-using Lumaret.Presentation.Classic;
-using Lumaret.Startup;
+using Lumaret.Platform;
+using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Tests.Presentation;
 

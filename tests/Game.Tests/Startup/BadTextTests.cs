@@ -1,7 +1,8 @@
 using System.Reflection;
 using Lumaret.Core;
+using Lumaret.Platform;
 using Lumaret.Startup;
-using Lumaret.Tools;
+using Lumaret.Studio;
 using Newtonsoft.Json;
 
 namespace Lumaret.Tests.Startup;

@@ -1,4 +1,5 @@
 using Lumaret.Core;
+using Lumaret.Platform;
 using Lumaret.Startup;
 
 namespace Lumaret.Tests.Startup;

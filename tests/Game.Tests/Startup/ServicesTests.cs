@@ -1,4 +1,5 @@
-using Lumaret.Startup;
+using Lumaret.Analytics;
+using Lumaret.Platform;
 
 namespace Lumaret.Tests.Startup;
 

@@ -1,5 +1,5 @@
 using System.Reflection;
-using Lumaret.Startup;
+using Lumaret.Platform;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -29,7 +29,7 @@ public class SettingsTests
     public void A_member_that_a_variation_leaves_out_differs_from_no_variation()
     {
         using var host = TestHost.Create();
-        var (nv, data) = (NVDataManager.Instance, EventDataManger.Instance);
+        var (nv, data) = (NVDataManager.Instance, ConfigDataManager.Instance);
         (int, int, int, float, int, int) Read() =>
             (nv.GetInterstitialBeginRound(), nv.GetJourneyInterstitialBeginRound(), nv.GetColorUIStyleId(), nv.GetCollectSpeed(), data.GetEndlessScore(), data.GetProtectionScore());
 
@@ -53,9 +53,9 @@ public class SettingsTests
         Settings.Set(NavrelTopic.BlockBooster, "block_booster", "no JSON");
         Settings.Set(NavrelTopic.BlockBooster, "booster_case_id", "no JSON");
         Settings.Set(NavrelTopic.ColorUIStyle, "colorui_style_id", """{"colorui_style_id": "blue"}""");
-        Assert.False(EventDataManger.Instance.GetBoosterSwitch());
+        Assert.False(ConfigDataManager.Instance.GetBoosterSwitch());
         Assert.Equal(0, NVDataManager.Instance.GetColorUIStyleId());
-        Assert.ThrowsAny<JsonException>(() => EventDataManger.Instance.GetBoosterCaseId());
+        Assert.ThrowsAny<JsonException>(() => ConfigDataManager.Instance.GetBoosterCaseId());
     }
 
     [Fact]
@@ -63,18 +63,18 @@ public class SettingsTests
     {
         using var host = TestHost.Create();
         using var folder = new TemporaryFolder();
-        Assert.Equal(0, EventDataManger.Instance.RandomWeaponSeed());
+        Assert.Equal(0, ConfigDataManager.Instance.RandomWeaponSeed());
         Settings.ReadFile(folder.Write("remote.json", """{"experiments": {"WeaponExperiment": {"weapon_experiment": {"probability": 0.25}}}}"""));
-        Assert.Equal(0.25f, EventDataManger.Instance.RandomWeaponSeed());
+        Assert.Equal(0.25f, ConfigDataManager.Instance.RandomWeaponSeed());
         Settings.ReadFile(folder.Write("remote.json", """{"keys": [1, "x"]}"""));
-        Assert.Equal(0.25f, EventDataManger.Instance.RandomWeaponSeed());
+        Assert.Equal(0.25f, ConfigDataManager.Instance.RandomWeaponSeed());
     }
 
     [Fact]
     public void The_map_of_resources_is_read_until_there_is_one()
     {
         using var host = TestHost.Create();
-        string Path() => EventDataManger.Instance.getHotUpdatePath("x", "d");
+        string Path() => ConfigDataManager.Instance.getHotUpdatePath("x", "d");
         Assert.Equal("d", Path());
         Settings.Set("Application.Resource", """{"x": "here"}""");
         Assert.Equal("here", Path());
@@ -86,7 +86,7 @@ public class SettingsTests
     public void Every_reader_has_a_readable_default()
     {
         using var host = TestHost.Create();
-        foreach (object reader in new object[] { NVDataManager.Instance, EventDataManger.Instance })
+        foreach (object reader in new object[] { NVDataManager.Instance, ConfigDataManager.Instance })
             foreach (var method in reader.GetType().GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).Where(m => m.GetParameters().Length == 0 && m.ReturnType != typeof(void)))
                 if (method.Invoke(reader, null) is string text && text.StartsWith('{'))
                     JToken.Parse(text);

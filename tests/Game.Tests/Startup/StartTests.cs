@@ -1,10 +1,11 @@
 using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Foundation.Runtime;
-using Lumaret.Presentation.Classic;
+using Lumaret.Platform;
+using Lumaret.Presentation.Shared;
 using Lumaret.Startup;
+using Lumaret.Studio;
 using Lumaret.Tests.Presentation;
-using Lumaret.Tools;
 
 namespace Lumaret.Tests.Startup;
 

@@ -2,7 +2,7 @@ using Lumaret.Core;
 using Lumaret.Engine;
 using Lumaret.Generation;
 using Lumaret.Generation.Weapons;
-using Lumaret.Startup;
+using Lumaret.Platform;
 
 namespace Lumaret.Bench.Bots;
 

@@ -1,7 +1,7 @@
 using Lumaret.Analytics;
 using Lumaret.Features;
 using Lumaret.Generation;
-using Lumaret.Startup;
+using Lumaret.Platform;
 using Lumaret.Tools;
 
 namespace Lumaret.Core;

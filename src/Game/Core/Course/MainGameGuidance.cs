@@ -1,5 +1,5 @@
 using Lumaret.Features;
-using Lumaret.Startup;
+using Lumaret.Platform;
 
 namespace Lumaret.Core;
 

@@ -1,4 +1,5 @@
 using Lumaret.Analytics;
+using Lumaret.Platform;
 using Lumaret.Startup;
 
 namespace Lumaret.Core;

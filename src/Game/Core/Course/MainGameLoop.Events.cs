@@ -1,5 +1,6 @@
 using Lumaret.Ads;
-using Lumaret.Startup;
+using Lumaret.Analytics;
+using Lumaret.Platform;
 using Lumaret.Tools;
 
 namespace Lumaret.Core;

@@ -1,7 +1,9 @@
 using Lumaret.Ads;
+using Lumaret.Analytics;
 using Lumaret.Features;
 using Lumaret.Journey;
 using Lumaret.Journey.Presentation;
+using Lumaret.Platform;
 using Lumaret.Startup;
 
 namespace Lumaret.Core;

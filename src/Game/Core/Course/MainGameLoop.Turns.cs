@@ -1,5 +1,6 @@
-using Lumaret.Presentation.Classic;
-using Lumaret.Startup;
+using Lumaret.Analytics;
+using Lumaret.Platform;
+using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Core;
 

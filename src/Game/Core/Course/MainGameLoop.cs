@@ -1,7 +1,7 @@
 using Lumaret.Analytics;
 using Lumaret.Features;
+using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
-using Lumaret.Startup;
 
 namespace Lumaret.Core;
 

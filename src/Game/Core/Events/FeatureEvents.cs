@@ -1,5 +1,3 @@
-using Lumaret.Features;
-
 namespace Lumaret.Core;
 
 /// <summary>The player owns more of a booster.</summary>

@@ -1,5 +1,4 @@
 using Lumaret.Analytics;
-using Lumaret.Startup;
 
 namespace Lumaret.Core;
 

@@ -2,8 +2,8 @@ using Lumaret.Analytics;
 using Lumaret.Features;
 using Lumaret.Generation;
 using Lumaret.Generation.Weapons;
-using Lumaret.Presentation.Classic;
-using Lumaret.Startup;
+using Lumaret.Platform;
+using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Core;
 

@@ -1,7 +1,7 @@
 using Lumaret.Core;
 using Lumaret.Engine.Drawing;
+using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
-using Lumaret.Startup;
 using Lumaret.Tools;
 
 namespace Lumaret.Features;

@@ -1,4 +1,5 @@
-using Lumaret.Startup;
+using Lumaret.Core;
+using Lumaret.Platform;
 using Newtonsoft.Json;
 
 namespace Lumaret.Features;
@@ -55,7 +56,7 @@ public sealed class MagnetBoosterData : BoosterDataBase
 
     public override BoosterType boosterType => BoosterType.Magnet;
 
-    public override int GetRefreshCount() => AnyFrom(EventDataManger.Instance.GetMagnetBoosterRefreshCount());
+    public override int GetRefreshCount() => AnyFrom(ConfigDataManager.Instance.GetMagnetBoosterRefreshCount());
 
     public override int GetChapterId(int putBlockId) => chapter;
 

@@ -1,3 +1,4 @@
+using Lumaret.Core;
 using Newtonsoft.Json;
 
 namespace Lumaret.Features;

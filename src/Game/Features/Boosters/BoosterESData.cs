@@ -1,3 +1,5 @@
+using Lumaret.Core;
+
 namespace Lumaret.Features;
 
 /// <summary>Counts boosters for reports: those of this round, and two totals of the player's life.</summary>

@@ -1,6 +1,7 @@
+using Lumaret.Analytics;
 using Lumaret.Core;
 using Lumaret.Generation.Weapons;
-using Lumaret.Startup;
+using Lumaret.Platform;
 
 namespace Lumaret.Features;
 

@@ -1,4 +1,5 @@
 using Lumaret.Core;
+using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Features;
 

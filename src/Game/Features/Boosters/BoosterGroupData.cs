@@ -1,4 +1,5 @@
-using Lumaret.Startup;
+using Lumaret.Core;
+using Lumaret.Platform;
 
 namespace Lumaret.Features;
 

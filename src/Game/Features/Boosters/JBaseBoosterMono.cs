@@ -1,9 +1,10 @@
 using System.Globalization;
+using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Input;
 using Lumaret.Engine.Motion;
+using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
-using Lumaret.Startup;
 
 namespace Lumaret.Features;
 

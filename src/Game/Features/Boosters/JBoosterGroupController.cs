@@ -2,7 +2,8 @@ using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Motion;
 using Lumaret.Engine.Templates;
-using Lumaret.Startup;
+using Lumaret.Platform;
+using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Features;
 

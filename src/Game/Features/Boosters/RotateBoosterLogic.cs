@@ -2,7 +2,7 @@ using Lumaret.Ads;
 using Lumaret.Analytics;
 using Lumaret.Core;
 using Lumaret.Generation.Weapons;
-using Lumaret.Startup;
+using Lumaret.Platform;
 using Lumaret.Tools;
 
 namespace Lumaret.Features;

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Lumaret.Core;
+using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Features;
 

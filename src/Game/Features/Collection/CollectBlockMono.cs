@@ -1,9 +1,8 @@
 using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Engine.Motion;
-using Lumaret.Presentation.Classic;
+using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
-using Lumaret.Startup;
 
 namespace Lumaret.Features;
 

@@ -1,6 +1,6 @@
 using Lumaret.Core;
 using Lumaret.Generation;
-using Lumaret.Startup;
+using Lumaret.Platform;
 
 namespace Lumaret.Features;
 
@@ -176,7 +176,7 @@ public sealed partial class CollectionManager : SingletonPrefsData<CollectionMan
     private void Fill(CollectRewardSetting box)
     {
         collectRewardRule.GetReward();
-        int mostVideos = EventDataManger.Instance.GetBoosterDailyRVCount();
+        int mostVideos = ConfigDataManager.Instance.GetBoosterDailyRVCount();
         bool isVideoAllowed = mostVideos == -1 || CollectionData.RoundShowRvCount < mostVideos;
         CollectionData.FilledBox = new FilledBox(box, isVideoAllowed && !CollectionData.IsFirstCollect && BoosterModuleManager.Instance.IsBoosterGuidanceDone(box.Booster));
         CollectionData.CollectedCount -= box.NeedCount;

@@ -1,5 +1,5 @@
 using Lumaret.Generation;
-using Lumaret.Startup;
+using Lumaret.Platform;
 
 namespace Lumaret.Features;
 
@@ -33,7 +33,7 @@ public sealed class CollectionNV
 
     public void Init()
     {
-        var reader = EventDataManger.Instance;
+        var reader = ConfigDataManager.Instance;
         rewards.Refresh(reader.GetCollectRewardRule());
         adjustments.Refresh(reader.GetCollectRewardAdj());
         PointerSpeed = NVDataManager.Instance.GetCollectSpeed();

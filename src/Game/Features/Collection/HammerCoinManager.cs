@@ -1,5 +1,5 @@
 using Lumaret.Journey.Presentation;
-using Lumaret.Startup;
+using Lumaret.Platform;
 
 namespace Lumaret.Features;
 

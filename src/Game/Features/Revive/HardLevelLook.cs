@@ -1,5 +1,4 @@
 using Lumaret.Engine.Drawing;
-using Lumaret.Journey;
 using SkiaSharp;
 
 namespace Lumaret.Features;

@@ -4,9 +4,8 @@ using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Input;
 using Lumaret.Engine.Motion;
-using Lumaret.Journey;
+using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
-using Lumaret.Startup;
 using Lumaret.Tools;
 
 namespace Lumaret.Features;

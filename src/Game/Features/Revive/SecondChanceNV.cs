@@ -1,5 +1,5 @@
 using Lumaret.Generation;
-using Lumaret.Startup;
+using Lumaret.Platform;
 using Newtonsoft.Json;
 
 namespace Lumaret.Features;
@@ -40,7 +40,7 @@ public sealed class SecondChanceNV
 
     public void Init()
     {
-        var settings = EventDataManger.Instance;
+        var settings = ConfigDataManager.Instance;
         reviveSwitch.Refresh(settings.GetGameReviveSwitch());
         popupStrategy.Refresh(settings.GetGameRevivePopupStrategy());
         classicRule.Refresh(settings.GetClassicReviveStrategy());

@@ -1,9 +1,8 @@
 using Lumaret.Ads;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Motion;
-using Lumaret.Presentation.Classic;
+using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
-using Lumaret.Startup;
 
 namespace Lumaret.Features;
 

@@ -1,6 +1,7 @@
 using Lumaret.Ads;
+using Lumaret.Analytics;
 using Lumaret.Core;
-using Lumaret.Startup;
+using Lumaret.Platform;
 
 namespace Lumaret.Features;
 

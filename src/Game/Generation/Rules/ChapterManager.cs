@@ -1,4 +1,4 @@
-using Lumaret.Startup;
+using Lumaret.Platform;
 using Newtonsoft.Json;
 
 namespace Lumaret.Generation;
@@ -14,7 +14,7 @@ public sealed class ChapterManager : SingletonScript<ChapterManager>
         new("difficulty_drama_segment", Parse, ConfigTexts.Get("difficulty_drama_segment"));
     private int testWeaponId = TestWeapon;
 
-    public void Init() => chapters.Refresh(EventDataManger.Instance.GetDifficultyStrategy());
+    public void Init() => chapters.Refresh(ConfigDataManager.Instance.GetDifficultyStrategy());
 
     public int GetUseWeapon(int chapterId, BlockGeneratorData data)
     {

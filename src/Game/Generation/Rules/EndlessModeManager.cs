@@ -1,4 +1,4 @@
-using Lumaret.Startup;
+using Lumaret.Platform;
 using Newtonsoft.Json;
 
 namespace Lumaret.Generation;
@@ -11,7 +11,7 @@ public sealed class EndlessModeManager : SingletonScript<EndlessModeManager>
     // Null after a text that cannot be read: unlike other tables this one has an answer for that.
     private List<(MultiComparator When, WhenAction Action)>? rules;
 
-    public void Init() => rules = RemoteText.TryParse("endless_mode_rule", EventDataManger.Instance.GetEndlessMode(), Parse, out var read) ? read : null;
+    public void Init() => rules = RemoteText.TryParse("endless_mode_rule", ConfigDataManager.Instance.GetEndlessMode(), Parse, out var read) ? read : null;
 
     protected override void OnSingletonInit() => Init();
 

@@ -1,4 +1,4 @@
-using Lumaret.Startup;
+using Lumaret.Platform;
 using Newtonsoft.Json;
 
 namespace Lumaret.Generation;
@@ -17,11 +17,11 @@ public sealed class NVOfferNewBlockHelper11101 : SingletonScript<NVOfferNewBlock
     {
         UserLayeringManager.Instance.InitUserLayering();
         InitDifficultyScript();
-        NavrelId = EventDataManger.Instance.GetDramaNavrelId();
+        NavrelId = ConfigDataManager.Instance.GetDramaNavrelId();
     }
 
     /// <returns>False when the text cannot be read; the scripts stay as they were.</returns>
-    public bool InitDifficultyScript() => scripts.Refresh(EventDataManger.Instance.GetOfferDifficultyScript());
+    public bool InitDifficultyScript() => scripts.Refresh(ConfigDataManager.Instance.GetOfferDifficultyScript());
 
     /// <summary>The chapter for the present part of the round.</summary>
     public int SelectStrategyId(int scriptId, BlockGeneratorData data)

@@ -1,4 +1,4 @@
-using Lumaret.Startup;
+using Lumaret.Platform;
 using Newtonsoft.Json;
 
 namespace Lumaret.Generation;
@@ -18,8 +18,8 @@ public sealed class SessionManager : SingletonScript<SessionManager>
 
     public void Init()
     {
-        rules.Refresh(EventDataManger.Instance.GetWhenDrama());
-        CaseId = EventDataManger.Instance.GetProtectionCaseId();
+        rules.Refresh(ConfigDataManager.Instance.GetWhenDrama());
+        CaseId = ConfigDataManager.Instance.GetProtectionCaseId();
     }
 
     /// <summary>Counts the finished round for every rule that it matches.</summary>

@@ -1,4 +1,4 @@
-using Lumaret.Startup;
+using Lumaret.Platform;
 using Newtonsoft.Json;
 
 namespace Lumaret.Generation;
@@ -9,7 +9,7 @@ public sealed class SpecialBoardManager : SingletonScript<SpecialBoardManager>
     private readonly RemoteSettings<List<(MultiComparator When, BoardDefault Board)>> boards =
         new("initial_board_layout", Parse, ConfigTexts.Get("initial_board_layout"));
 
-    public void Init() => boards.Refresh(EventDataManger.Instance.GetSpecialBoard());
+    public void Init() => boards.Refresh(ConfigDataManager.Instance.GetSpecialBoard());
 
     /// <param name="board">A digit for each cell, the top row first. The caller checks it, and the shapes too.</param>
     /// <param name="ids">The first tray's shapes, -1 to have it dealt.</param>

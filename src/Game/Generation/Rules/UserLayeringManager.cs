@@ -1,4 +1,4 @@
-using Lumaret.Startup;
+using Lumaret.Platform;
 using Newtonsoft.Json;
 
 namespace Lumaret.Generation;
@@ -29,7 +29,7 @@ public sealed class UserLayeringManager : SingletonScript<UserLayeringManager>
     }
 
     /// <returns>False when the text cannot be read; the layers stay as they were.</returns>
-    public bool InitUserLayering() => layers.Refresh(EventDataManger.Instance.GetOfferUserLayering());
+    public bool InitUserLayering() => layers.Refresh(ConfigDataManager.Instance.GetOfferUserLayering());
 
     /// <summary>The script for the player's next round.</summary>
     public int SelectScriptId(BlockGeneratorData data)

@@ -1,4 +1,4 @@
-using Lumaret.Generation.Weapons;
+using Lumaret.Analytics;
 
 namespace Lumaret.Generation;
 

@@ -1,4 +1,4 @@
-using Lumaret.Startup;
+using Lumaret.Platform;
 
 namespace Lumaret.Generation;
 
@@ -19,7 +19,7 @@ public sealed class DramaScoreManager : SingletonScript<DramaScoreManager>
     /// <summary>Makes the chosen rule. One that cannot be read leaves none, and the best score is the target.</summary>
     public void Init(DramaScoreData data)
     {
-        if (!RemoteText.TryParse("drama_score", EventDataManger.Instance.GetDramaScore(), JsonTree.Parse, out var rules))
+        if (!RemoteText.TryParse("drama_score", ConfigDataManager.Instance.GetDramaScore(), JsonTree.Parse, out var rules))
             return;
         string chosen = $"rule{LitJsonTool.GetStringValue(rules, "selectRuleId", "")}";
         if (!Rules.TryGetValue(chosen, out var create))

@@ -1,3 +1,5 @@
+using Lumaret.Platform;
+
 namespace Lumaret.Startup;
 
 /// <summary>

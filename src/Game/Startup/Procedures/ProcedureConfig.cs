@@ -1,3 +1,5 @@
+using Lumaret.Platform;
+
 namespace Lumaret.Startup;
 
 /// <summary>Reads the tables. One that cannot be read is told in the log, and the game goes on without its rows.</summary>

@@ -1,5 +1,6 @@
 using Lumaret.Ads;
 using Lumaret.Analytics;
+using Lumaret.Platform;
 using Lumaret.Tools;
 
 namespace Lumaret.Startup;
@@ -18,8 +19,8 @@ public sealed class ProcedureDataInit : Procedure
 
     protected override void OnEnter()
     {
-        GameConfig.blackListSwitch = EventDataManger.Instance.getBlackListSwitch();
-        GameConfig.BannerLocation = EventDataManger.Instance.GetBannerLocation();
+        GameConfig.blackListSwitch = ConfigDataManager.Instance.getBlackListSwitch();
+        GameConfig.BannerLocation = ConfigDataManager.Instance.GetBannerLocation();
         var data = GlobalGameData.Instance;
         data.IsColdRun = true;
         data.openAppTime = TimeTools.GetCurrentMSTime();

@@ -1,5 +1,7 @@
+using Lumaret.Analytics;
 using Lumaret.Core;
 using Lumaret.Journey.Presentation;
+using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Startup;

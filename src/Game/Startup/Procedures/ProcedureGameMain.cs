@@ -4,7 +4,8 @@ using Lumaret.Core;
 using Lumaret.Features;
 using Lumaret.Generation;
 using Lumaret.Journey;
-using Lumaret.Presentation.Classic;
+using Lumaret.Platform;
+using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Startup;
 

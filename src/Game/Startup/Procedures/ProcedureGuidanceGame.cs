@@ -1,5 +1,6 @@
 using Lumaret.Core;
 using Lumaret.Journey;
+using Lumaret.Platform;
 
 namespace Lumaret.Startup;
 

@@ -2,6 +2,7 @@ using Lumaret.Core;
 using Lumaret.Features;
 using Lumaret.Journey;
 using Lumaret.Journey.Presentation;
+using Lumaret.Platform;
 
 namespace Lumaret.Startup;
 

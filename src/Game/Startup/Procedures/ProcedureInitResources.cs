@@ -1,3 +1,5 @@
+using Lumaret.Platform;
+
 namespace Lumaret.Startup;
 
 /// <summary>Waits for the asset bundles on the device. Newer ones may still be on their way when the game begins.</summary>

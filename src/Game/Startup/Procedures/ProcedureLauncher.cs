@@ -1,3 +1,5 @@
+using Lumaret.Platform;
+
 namespace Lumaret.Startup;
 
 /// <summary>The first procedure. It prepares what every later one uses.</summary>

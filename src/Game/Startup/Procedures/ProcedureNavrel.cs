@@ -5,7 +5,7 @@ using Lumaret.Features;
 using Lumaret.Generation;
 using Lumaret.Journey;
 using Lumaret.Journey.Presentation;
-using Lumaret.Presentation.Classic;
+using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Startup;

@@ -1,4 +1,5 @@
 using Lumaret.Journey.Presentation;
+using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Startup;

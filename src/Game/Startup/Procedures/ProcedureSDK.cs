@@ -1,4 +1,5 @@
 using Lumaret.Ads;
+using Lumaret.Platform;
 
 namespace Lumaret.Startup;
 

@@ -1,5 +1,5 @@
 using Lumaret.Generation.Weapons;
-using Lumaret.Startup;
+using Lumaret.Platform;
 
 namespace Lumaret.Tests.Generation.Weapons;
 

@@ -1,7 +1,8 @@
+using Lumaret.Analytics;
+using Lumaret.Core;
 using Lumaret.Features;
 using Lumaret.Generation;
-using Lumaret.Generation.Weapons;
-using Lumaret.Startup;
+using Lumaret.Platform;
 using Lumaret.Tests.Core;
 
 namespace Lumaret.Tests.Generation.Weapons;

@@ -1,5 +1,6 @@
 using Lumaret.Core;
 using Lumaret.Features;
+using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
 using Lumaret.Startup;
 

@@ -2,9 +2,8 @@ using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Motion;
-using Lumaret.Presentation.Classic;
+using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
-using Lumaret.Startup;
 
 namespace Lumaret.Tests.Presentation.Shared;
 

@@ -1,6 +1,6 @@
 using Lumaret.Core;
+using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
-using Lumaret.Startup;
 
 namespace Lumaret.Tests.Presentation.Shared;
 

@@ -1,4 +1,4 @@
-using Lumaret.Analytics;
+using Lumaret.Platform;
 
 namespace Lumaret.Generation.Weapons;
 

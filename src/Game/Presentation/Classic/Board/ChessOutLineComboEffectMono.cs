@@ -1,7 +1,8 @@
 using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Motion;
-using Lumaret.Startup;
+using Lumaret.Platform;
+using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Presentation.Classic;
 

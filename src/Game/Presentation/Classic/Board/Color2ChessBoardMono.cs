@@ -1,4 +1,5 @@
 using Lumaret.Engine.Motion;
+using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Presentation.Classic;
 

@@ -2,6 +2,8 @@ using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Motion;
+using Lumaret.Platform;
+using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Presentation.Classic;
 

@@ -1,6 +1,6 @@
 using Lumaret.Engine.Templates;
+using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
-using Lumaret.Startup;
 
 namespace Lumaret.Presentation.Classic;
 

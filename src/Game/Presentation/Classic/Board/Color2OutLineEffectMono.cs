@@ -1,8 +1,8 @@
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Motion;
 using Lumaret.Engine.Templates;
+using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
-using Lumaret.Startup;
 
 namespace Lumaret.Presentation.Classic;
 

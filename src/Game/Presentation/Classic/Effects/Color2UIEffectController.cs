@@ -1,5 +1,6 @@
 using Lumaret.Core;
-using Lumaret.Startup;
+using Lumaret.Platform;
+using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Presentation.Classic;
 

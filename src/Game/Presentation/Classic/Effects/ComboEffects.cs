@@ -1,6 +1,7 @@
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Motion;
-using Lumaret.Startup;
+using Lumaret.Platform;
+using Lumaret.Presentation.Shared;
 using SkiaSharp;
 
 namespace Lumaret.Presentation.Classic;

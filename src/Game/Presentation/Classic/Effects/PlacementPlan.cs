@@ -1,5 +1,6 @@
 using System.Numerics;
 using Lumaret.Core;
+using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Presentation.Classic;
 

@@ -1,4 +1,4 @@
-using Lumaret.Startup;
+using Lumaret.Platform;
 
 namespace Lumaret.Presentation.Shared;
 
@@ -14,8 +14,8 @@ public sealed class AudioManager : SingletonScript<AudioManager>
     /// <summary>Reads what is switched off from outside. Nothing sounds before.</summary>
     public void Init()
     {
-        soundState = EventDataManger.Instance.getSoundState();
-        PlatformBridge.isBGMMuted(!EventDataManger.Instance.getBgMusicState());
+        soundState = ConfigDataManager.Instance.getSoundState();
+        PlatformBridge.isBGMMuted(!ConfigDataManager.Instance.getBgMusicState());
     }
 
     // Every move

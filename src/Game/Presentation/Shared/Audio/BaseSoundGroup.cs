@@ -1,4 +1,4 @@
-using Lumaret.Startup;
+using Lumaret.Platform;
 
 namespace Lumaret.Presentation.Shared;
 

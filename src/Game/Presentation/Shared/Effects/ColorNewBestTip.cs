@@ -1,6 +1,5 @@
 using System.Numerics;
 using Lumaret.Engine.Motion;
-using Lumaret.Presentation.Classic;
 
 namespace Lumaret.Presentation.Shared;
 

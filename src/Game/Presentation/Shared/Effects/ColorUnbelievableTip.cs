@@ -1,5 +1,4 @@
 using Lumaret.Engine.Motion;
-using Lumaret.Presentation.Classic;
 
 namespace Lumaret.Presentation.Shared;
 

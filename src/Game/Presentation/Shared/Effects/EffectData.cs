@@ -1,5 +1,4 @@
 using System.Numerics;
-using Lumaret.Presentation.Classic;
 
 namespace Lumaret.Presentation.Shared;
 

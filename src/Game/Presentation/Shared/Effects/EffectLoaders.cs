@@ -1,5 +1,3 @@
-using Lumaret.Presentation.Classic;
-
 namespace Lumaret.Presentation.Shared;
 
 /// <summary>Keeps the effect of one place on the screen ready.</summary>

@@ -1,6 +1,5 @@
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Motion;
-using Lumaret.Presentation.Classic;
 
 namespace Lumaret.Presentation.Shared;
 

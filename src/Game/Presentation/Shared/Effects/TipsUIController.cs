@@ -1,6 +1,5 @@
 using System.Numerics;
-using Lumaret.Presentation.Classic;
-using Lumaret.Startup;
+using Lumaret.Platform;
 
 namespace Lumaret.Presentation.Shared;
 

@@ -1,5 +1,5 @@
 using Lumaret.Engine.Input;
-using Lumaret.Startup;
+using Lumaret.Platform;
 
 namespace Lumaret.Presentation.Shared;
 

@@ -1,7 +1,6 @@
-using Lumaret.Analytics;
 using Lumaret.Core;
 using Lumaret.Features;
-using Lumaret.Startup;
+using Lumaret.Platform;
 
 namespace Lumaret.Presentation.Shared;
 

@@ -1,7 +1,7 @@
 using Lumaret.Ads;
 using Lumaret.Engine.Input;
 using Lumaret.Engine.Motion;
-using Lumaret.Startup;
+using Lumaret.Platform;
 
 namespace Lumaret.Presentation.Shared;
 

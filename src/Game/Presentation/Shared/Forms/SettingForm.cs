@@ -1,8 +1,9 @@
 using System.Numerics;
+using Lumaret.Analytics;
 using Lumaret.Core;
 using Lumaret.Engine.Input;
 using Lumaret.Journey.Presentation;
-using Lumaret.Startup;
+using Lumaret.Platform;
 
 namespace Lumaret.Presentation.Shared;
 

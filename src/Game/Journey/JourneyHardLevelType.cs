@@ -1,9 +1,0 @@
-namespace Lumaret.Journey;
-
-/// <summary>How hard a level looks.</summary>
-public enum JourneyHardLevelType
-{
-    Normal = 0,
-    Hard = 1,
-    Super = 2,
-}

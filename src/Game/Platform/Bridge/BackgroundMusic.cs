@@ -1,0 +1,29 @@
+using Lumaret.Core;
+using Lumaret.Engine.Sound;
+
+namespace Lumaret.Platform;
+
+/// <summary>The song that goes on through the whole game, while the settings and the player want it.</summary>
+internal sealed class BackgroundMusic
+{
+    private const string Song = "meadow";
+
+    private readonly SoundGroup group = new() { Volume = 0.5f };
+    private IVoice? song;
+    private bool isSwitchedOff;
+
+    public BackgroundMusic() => GameEntry.Event.Subscribe<OnBGMusicMuteStateChanged>((_, _) => Update());
+
+    /// <summary>Begins with the first call.</summary>
+    public void SwitchOff(bool isOff)
+    {
+        isSwitchedOff = isOff;
+        Update();
+    }
+
+    private void Update()
+    {
+        group.IsMuted = isSwitchedOff || !GameSetting.Instance.BgMusic;
+        song ??= Host.Current.Audio.Play(Song, repeats: true, group: group);
+    }
+}

@@ -1,0 +1,64 @@
+using System.Globalization;
+
+namespace Lumaret.Platform;
+
+/// <summary>Tells the social service of purchases, and keeps them until it is ready.</summary>
+public sealed class FacebookSDKManager : SingletonScript<FacebookSDKManager>
+{
+    private const string PostBackValueKey = "PostBackValueKey";
+
+    private List<decimal>? amounts;
+
+    private static ISocialService Service => Host.Current.Single<OutsideServices>().Social;
+
+    private List<decimal> Amounts => amounts ??= PrefsHelper.GetData<List<decimal>>(PostBackValueKey, null) ?? [];
+
+    /// <summary>Called when the player has agreed.</summary>
+    public void InitFaceBook()
+    {
+        if (Service.IsInitialized)
+            OnReady();
+        else
+            Service.Start(OnReady);
+    }
+
+    public void AddPostBackValue(decimal value)
+    {
+        Amounts.Add(value);
+        Save();
+    }
+
+    /// <summary>Forgets each amount once it is sent, so that none is reported twice.</summary>
+    private void SendPostBackValue()
+    {
+        while (Amounts.Count > 0)
+        {
+            decimal amount = Amounts[0];
+            Service.LogPurchase(amount, "USD");
+            Amounts.RemoveAt(0);
+            Save();
+            PlatformBridge.logESEvent("fb_purchase", new() { ["revenue"] = amount.ToString(CultureInfo.InvariantCulture) });
+        }
+    }
+
+    private void OnReady()
+    {
+        if (!Service.IsInitialized)
+            return;
+        Service.ActivateApp();
+        try
+        {
+            SendPostBackValue();
+        }
+        catch (Exception fault) // the rest waits for the next time
+        {
+            Logging.LogError(fault);
+        }
+    }
+
+    private void Save()
+    {
+        PrefsHelper.SetData(PostBackValueKey, Amounts);
+        Host.Current.Store.Flush();
+    }
+}

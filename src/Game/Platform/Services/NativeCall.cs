@@ -1,0 +1,20 @@
+using Lumaret.Startup;
+
+namespace Lumaret.Platform;
+
+/// <summary>Hears from the outside: messages come by name to the object "PlatformBridge".</summary>
+public sealed class NativeCall : MonoSingleton<NativeCall>
+{
+    /// <summary>The player lets reports be sent.</summary>
+    public void OnGDPRGranted()
+    {
+        AppsFlyerManager.Instance.InitAppsFlyer();
+        AppsFlyerManager.Instance.InitFacebook();
+        PlatformBridge.logESEvent("Current_Session_Consent", new() { ["ConsentValue"] = PlatformBridge.GetGDPRStatus() });
+    }
+
+    /// <summary>This player is in other variations of the experiments than before.</summary>
+    public void OnNavrelChange() => GameEntry.Procedure.GetProcedure<ProcedureNavrel>().NeedSecondSetInit();
+
+    protected override void OnSingletonInit() => Object.Name = "PlatformBridge";
+}

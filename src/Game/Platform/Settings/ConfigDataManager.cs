@@ -1,0 +1,69 @@
+namespace Lumaret.Platform;
+
+/// <summary>
+/// Configuration and experiment parameters by name, each with its built-in default. The readers that take one
+/// member fail towards their caller when a text is unreadable.
+/// </summary>
+public sealed partial class ConfigDataManager : SingletonScript<ConfigDataManager>
+{
+    // Read in the midst of an offer, which no bad text may stop.
+    private static Parameter RandomWeapon => new(NavrelTopic.WeaponExperiment, "weapon_experiment", """{"activeDay": 7, "probability": 0.5}""") { IsForgiving = true };
+
+    internal static Parameter BoosterCase => Booster("booster_case_id", """{"booster_case_id": 0}""");
+
+    public bool getBgMusicState() => PlatformBridge.getConfigBoolean("Application.Audio.AudioMusicSwitch", true);
+    public bool getSoundState() => PlatformBridge.getConfigBoolean("Application.Audio.AudioSoundSwitch", true);
+    public bool getBlackListSwitch() => PlatformBridge.getConfigBoolean("Application.AdConfig.IVT.Switch", false);
+    public string GetBannerLocation() => "bottom";
+    public string GetADRevenuEvent() => PlatformBridge.getConfigList("Application.Revenue");
+    public string getBlackListInterstitialAds() => PlatformBridge.getConfigList("Application.AdConfig.IVT.Adunit.Interstitial");
+    public string getBlackListRewardAds() => PlatformBridge.getConfigList("Application.AdConfig.IVT.Adunit.Reward");
+
+    public int GetDramaNavrelId() => Drama("case_id", """{"navrel_id": 1}""").Int("navrel_id", 1);
+    public int GetEndlessScore() => Protection("endless_mode", """{"endless_mode": 100000000}""").Int("endless_mode", 3000);
+    public int GetProtectionScore() => Protection("novice_protection", """{"history_best_score_novice_protection": 720}""").Int("history_best_score_novice_protection", 1);
+    public int GetProtectionCaseId() => Protection("protection_case_id", """{"protection_case_id": 1}""").Int("protection_case_id", 1);
+    public bool GetNoForcedGuidanceSwitch() => new Parameter(NavrelTopic.NOVICE_GUIDANCE_TOPIC_ID, "streak_guidance", """{"forcedGuidanceSwitch": 0, "nonForcedGuidanceSwitch": 0}""").IsOn("nonForcedGuidanceSwitch");
+    public int RandomWeaponActiveDay() => RandomWeapon.Int("activeDay", 7);
+    public float RandomWeaponSeed() => RandomWeapon.Float("probability", 0.5f);
+    public bool GetStrategySwitch() => new Parameter(NavrelTopic.DifficultyStrategyTopic, "switch", """{"switch": 0}""").IsOn("switch");
+    public int GetReviveCaseId() => new Parameter(NavrelTopic.GameReviveTopic, "revive_case_id", """{"revive_case_id": 0}""").Int("revive_case_id", 0);
+    public int GetBoosterCaseId() => BoosterCase.Int("booster_case_id", 0);
+    public bool GetBoosterSwitch() => (Booster("block_booster", """{"classic_switch": 0}""") with { IsForgiving = true }).IsOn("classic_switch");
+    public int GetBoosterDailyRVCount() => Booster("block_booster", """{"round_rv_count": 0}""").Int("round_rv_count", 0);
+    public List<int> GetMagnetBoosterRefreshCount() => Booster("magnet_booster", """{"refresh_count": []}""").Ints("refresh_count");
+
+    // Whole texts, which the caller parses
+    public string GetOfferDifficultyScript() => Drama("difficulty_drama").Text;
+    public string GetOfferUserLayering() => Drama("difficulty_user_layering").Text;
+    public string GetDifficultyStrategy() => Drama("difficulty_drama_segment").Text;
+    public string GetWhenDrama() => Protection("when_drama").Text;
+    public string GetEndlessMode() => Protection("endless_mode_rule").Text;
+    public string GetDramaScore() => Protection("drama_score").Text;
+    public string GetSpecialBoard() => Protection("initial_board_layout").Text;
+    public string GetSchedulerNV() => FromFile(NavrelTopic.DifficultyStrategyTopic, "inter_lv_macro_strategy").Text;
+    public string GetRoundPlannerNV() => FromFile(NavrelTopic.RoundPlanTopic, "script_list").Text;
+    public string GetWeaponPickerNV() => FromFile(NavrelTopic.RoundPlanTopic, "module_list").Text;
+    public string GetBlockWeightNV() => new Parameter(NavrelTopic.BlockWeightTopic, "lv_difficulty_base", ConfigTexts.Get("block_weight")).Text;
+    public string GetGameReviveSwitch() => FromFile(NavrelTopic.GameReviveTopic, "revive_switch").Text;
+    public string GetGameRevivePopupStrategy() => FromFile(NavrelTopic.GameReviveTopic, "popup_strategy").Text;
+    public string GetClassicReviveStrategy() => FromFile(NavrelTopic.GameReviveTopic, "classic_revive_strategy").Text;
+    public string GetJourneyReviveStrategy() => FromFile(NavrelTopic.GameReviveTopic, "journey_revive_strategy").Text;
+    public string GetCollectDistributionRule() => FromFile(NavrelTopic.BlockBooster, "collection_distribute_rule").Text;
+    public string GetCollectRewardRule() => FromFile(NavrelTopic.BlockBooster, "collection_reward").Text;
+    public string GetCollectRewardAdj() => FromFile(NavrelTopic.BlockBooster, "collection_rule_adj").Text;
+    public string GetCollectSwitch() => Booster("collection_switch", """{"CollectionSwitch": 0, "UnlockCondition":  {"HisBestScore": [0, -1]}}""").Text;
+
+    private static Parameter Drama(string variation) => FromFile(NavrelTopic.DIFFICULTY_DRAMA_TOPIC_ID, variation);
+
+    private static Parameter Drama(string variation, string defaultText) => new(NavrelTopic.DIFFICULTY_DRAMA_TOPIC_ID, variation, defaultText);
+
+    private static Parameter Protection(string variation) => FromFile(NavrelTopic.PROTECTION_STRATEGY_TOPIC_ID, variation);
+
+    private static Parameter Protection(string variation, string defaultText) => new(NavrelTopic.PROTECTION_STRATEGY_TOPIC_ID, variation, defaultText);
+
+    private static Parameter Booster(string variation, string defaultText) => new(NavrelTopic.BlockBooster, variation, defaultText);
+
+    /// <summary>A long default stands in a file named like its variation.</summary>
+    private static Parameter FromFile(string topic, string variation) => new(topic, variation, ConfigTexts.Get(variation));
+}

@@ -1,0 +1,99 @@
+namespace Lumaret.Platform;
+
+/// <summary>
+/// Reads the parameters of the experiments. An unreadable reply is logged and gives the reader's fallback; the fallback
+/// for a member that a variation leaves out may differ from the value in the default text.
+/// </summary>
+public sealed class NVDataManager : SingletonScript<NVDataManager>
+{
+    private const string CollectionRule = """{"PointerSpeed":0.7,"reward_multiple":[1,2,1,3],"reward_rotate_free_num":[1,0,1,0,1,0,0,1]}""";
+    private const string FreeRotateRule = """{"PointerSpeed":1,"reward_multiple":[1,2,1,3],"reward_rotate_free_num":[1,0,1,0,1,0,0,1]}""";
+    private const string RoundOverRule = """{"reward_multiply_in_round_over":{"multiply_item":"all","multiply_num":2}}""";
+    private const string HomePageButton = """{"main_button": "classic","main_button_color":"yellow","inside_button_color":"green"}""";
+    private const string Laugh = """{"laugh_in_classic": {"streak_times": [8, 16, 24, 32, 40], "weapon_id": [], "last_block_grey_to_white": false}, "laugh_in_journey": {"streak_times": [], "weapon_id": [], "last_block_grey_to_white": false}}""";
+    private const string JourneyCoolDown = """[{"journey_pass_level":[0,10],"inter_round":2,"cooldown_time":0},{"journey_pass_level":[11,999999],"inter_round":2,"cooldown_time":0}]""";
+
+    // Boosters and collection
+    public string GetRotateBoosterNv() => Booster("rotate_booster", """{"switch": 0, "use_interval": 0, "initial_quantity": 1, "rv_reward": 3, "force_active": 0}""").Text;
+    public string GetUndoBoosterNv() => Booster("undo_booster", """{"switch":1,"initial_quantity":1,"score_deduction":1,"rv_reward":30}""").Text;
+    public string GetRandomBoosterNv() => Booster("random_booster", """{"switch":1,"use_interval":1,"initial_quantity":1,"rv_reward":30,"strategy_use":9001,"strategy_owr":9002,"refresh_count":[1,3]}""").Text;
+    public string GetMagnetBoosterNv() => Booster("magnet_booster", """{"switch":1,"use_interval":1,"initial_quantity":1,"rv_reward":30,"strategy_owr":999,"refresh_count":[3,5]}""").Text;
+    public float GetCollectSpeed() => Booster("collection_rv_rule", CollectionRule).Float("PointerSpeed", 1);
+    public List<int> GetRewardMultiple() => Booster("collection_rv_rule", CollectionRule).Ints("reward_multiple", 2, 3, 4, 5);
+    public List<int> GetRewardRotateFreeNum() => Booster("collection_rv_rule", FreeRotateRule).Ints("reward_rotate_free_num", 1, 0, 1, 0, 1, 0, 0, 1);
+    public string GetCollectionMultiplyType() => Booster("collection_rv_rule", RoundOverRule).In("reward_multiply_in_round_over").String("multiply_item", "all");
+    public int GetBoosterMultiplyCount() => Booster("collection_rv_rule", RoundOverRule).In("reward_multiply_in_round_over").Int("multiply_num", 2);
+    public string GetJourneyCollectDistributionRule() => Booster("collection_distribute_rule", """{"collection_distribute_rule":[{"When":{"block_generate_count":[0,-1]},"FreqStepNum":[3,1]}],"journey_collection_distribute_rule":[{"When":{"level_count":[0,-1]},"distribute_stars":[3,1,0,2,1],"step_length":15}]}""").Text;
+
+    // Pacing of interstitials
+    public int GetInterstitialBeginRound() => Interstitial("interstitial_begin", """{"interstitial_begin_round": 1}""").Int("interstitial_begin_round", 0);
+    public int GetJourneyInterstitialBeginRound() => Interstitial("interstitial_begin", """{"interstitial_begin_round_journey": 5}""").Int("interstitial_begin_round_journey", 99999);
+    public string GetStartTimeTopic() => Interstitial("interstitial_begin", """{"interstitial_begin_round": 0, "interstitial_begin_day": -1, "interstitial_begin_session": -1}""").Text;
+    public double GetCoolTimeTopic() => Interstitial("interstitial_cooldown", """{"interstitial_cooldown": 0}""").Float("interstitial_cooldown", 0);
+    public string GetJourneyCoolDownTopic() => Interstitial("interstitial_cooldown", $$"""{"interstitial_cooldown_journey":{{JourneyCoolDown}}}""").String("interstitial_cooldown_journey", JourneyCoolDown);
+    public string GetEntrancePlanConfig() => Interstitial("interstitial_entrance", ConfigTexts.Get("interstitial_entrance")).Text;
+
+    // Colours, weapons, cases
+    public string GetColorUITriggerCondition() => Colors("colorui_trigger_condition", """{"streak_condition": [1, 5, 10, 15, 20], "combo_condition": [2, 4, 6], "neardeath_switch": 0, "greyblock_switch": 0}""").Text;
+    public string GetColorUITriggerComponent() => Colors("colorui_trigger_component", """{"background": 0, "clearline": 0, "boardedge": 0, "dissolve": 0, "number": 0, "scorebar": 0, "combobar": 0, "planet": 0, "meteor": 0, "block": 0}""").Text;
+    public int GetColorUIStyleId() => Colors("colorui_style_id", """{"colorui_style_id": 1002}""").Int("colorui_style_id", 0);
+    public string GetColorBasicHandling() => Colors("colorui_basic_handling", """{"drag_distance_multiplier": 1, "drag_lerp_factor": 0}""").Text;
+    public string GetWeaponTimeout() => Of(NavrelTopic.WeaponStrategy, "weapon_timeout_limit", """{"weapon_timeout_limit": [{"default_limit": 200}]}""").Text;
+    public int GetWeaponCaseId() => Of(NavrelTopic.WeaponStrategy, "weapon_case_id", """{"weapon_case_id": 1}""").Int("weapon_case_id", 1);
+    public int GetWeightCaseId() => Of(NavrelTopic.BlockWeightTopic, "weight_case_id", """{"weight_case_id": 1}""").Int("weight_case_id", 1);
+    public int GetTestCaseId() => Of(NavrelTopic.TestCaseTopic, "test_case_id", """{"test_case_id": -1}""").Int("test_case_id", -1);
+
+    // Islands and hammers
+    public string GetBuildConfig() => Build("build_strategy", """{"build_type": "star", "build_display_ratio": 10, "build_resource": [30, 50, 50, 50, 50]}""").Text;
+    public int GetBuildDisplayRatio() => Build("build_strategy", """{"build_display_ratio": 10}""").Int("build_display_ratio", 10);
+    public string GetBuildStrategyJsonConfig() => Build("build_strategy", """{"build_type":"star","build_display_ratio":10,"build_resource":[3,5,5,5,5]}""").Text;
+    public bool IsBuildAuto() => Build("build_auto", """{"build_auto": false}""").Bool("build_auto", false);
+    public string BuildFeatureSwitch() => FeatureSwitch.Text;
+    public bool BuildFeatureSwitchClassic() => FeatureSwitch.In("build_feature_switch").Bool("classic", true);
+    public bool BuildFeatureSwitchJourney() => FeatureSwitch.In("build_feature_switch").Bool("journey", true);
+    public string BuildProduceConfig() => Produce.Text;
+
+    /// <summary>Looks for the member one level too deep, so it always gives stars; the remote texts count on that.</summary>
+    public string GetClassicBuildProduce() => Produce.In("build_in_classic").String("build_in_classic", """{"type": "star"}""");
+
+    // Home page and journey
+    public bool IsShowHomePage() => PlatformBridge.GetBoolToTestNow(NavrelTopic.HOMEPAGE_EXPERIENCE, "show_homepage", false);
+    public string GetMainButton() => Of(NavrelTopic.HOMEPAGE_EXPERIENCE, "homepage_button", HomePageButton).String("main_button", "classic");
+    public string GetMainButtonColor() => Of(NavrelTopic.HOMEPAGE_EXPERIENCE, "homepage_button", HomePageButton).String("main_button_color", "yellow");
+    public string GetInsideButtonColor() => Of(NavrelTopic.HOMEPAGE_EXPERIENCE, "homepage_button", HomePageButton).String("inside_button_color", "green");
+    public bool JourneySwitch() => PlatformBridge.GetBoolToTestNow(NavrelTopic.BLOCK_JOURNEY_STRATEGY, "switch", false);
+    public string GetJourneyModeData() => Of(NavrelTopic.BLOCK_JOURNEY_STRATEGY, "journey_mode", """{"mode": "unlimited"}""").Text;
+    public string JourneyUnlockStrategy() => Of(NavrelTopic.BLOCK_JOURNEY_STRATEGY, "unlock_strategy", """{"unlock_condition": {"round": 0, "best_score": 0}}""").Text;
+    public string GetJourneyEventConfig() => Of(NavrelTopic.JOURNEY_LV_DIFFICULTY, "lv_difficulty_base", """{"event_config": "JourneyPara", "level_config": "JourneyLevel_1"}""").String("event_config", "");
+    public string GetJourneyLevelConfig() => Of(NavrelTopic.JOURNEY_LV_DIFFICULTY, "lv_difficulty_base", """{"event_config": "JourneyPara_list_1", "level_config": "JourneyLevel_list_1"}""").String("level_config", "");
+    public bool GetJourneyHardLevelSwitch() => PlatformBridge.GetBoolToTestNow(NavrelTopic.HARD_LEVEL_SIGN_STRATEGY_TOPIC, "switch", false);
+    public string GetJourneyHardLevelStrategy() => Of(NavrelTopic.HARD_LEVEL_SIGN_STRATEGY_TOPIC, "show_strategy", """{"hard_start_show_level_id": 40, "super_hard_start_show_level_id": 56, "hard_show_level_id_end_with": [5], "super_hard_show_level_id_end_with": [9]}""").Text;
+
+    // Sounds and the character
+    public JsonTree? GetAudioSetting() => Of(NavrelTopic.AUDIO_IN_GAME_TOPIC, "audio", ConfigTexts.Get("audio")).Tree;
+    public string GetManLaughSetting() => Of(NavrelTopic.CHARACTER_STRATEGY_TOPIC, "laugh", Laugh).Text;
+
+    // Case ids
+    public int JourneyStrategyCaseId() => Case(NavrelTopic.BLOCK_JOURNEY_STRATEGY, "journey_case_id");
+    public int JourneyInterLVDifficultyCaseId() => Case(NavrelTopic.JOURNEY_INTER_LV_DIFFICULTY);
+    public int GetJourneySingleLvDifficultyStrategyCase() => Case(NavrelTopic.JOURNEY_SINGLE_LV_DIFFICULTY_STRATEGY);
+    public int GetJourneyLvDifficultyBaseCase() => Case(NavrelTopic.JOURNEY_LV_DIFFICULTY);
+    public int GetJourneyScriptLibCase() => Case(NavrelTopic.JOURNEY_SCRIPT_LIB);
+    public int GetJourneyHardLevelCase() => Case(NavrelTopic.HARD_LEVEL_SIGN_STRATEGY_TOPIC, "case_id");
+
+    private static Parameter FeatureSwitch => Build("build_feature_switch", """{"build_feature_switch": {"classic": true, "journey": true}}""");
+
+    private static Parameter Produce => Build("build_produce", """{"build_in_classic": {"type": "star"}, "build_in_journey": {"type": "level", "show_in_level": [5, 0], "produce_num": [50, 100]}}""");
+
+    private static Parameter Booster(string variation, string defaultText) => Of(NavrelTopic.BlockBooster, variation, defaultText);
+
+    private static Parameter Interstitial(string variation, string defaultText) => Of(NavrelTopic.InterstitialStrategy, variation, defaultText);
+
+    private static Parameter Colors(string variation, string defaultText) => Of(NavrelTopic.ColorUIStyle, variation, defaultText);
+
+    private static Parameter Build(string variation, string defaultText) => Of(NavrelTopic.BUILD_TOPIC, variation, defaultText);
+
+    private static Parameter Of(string topic, string variation, string defaultText) => new(topic, variation, defaultText) { IsForgiving = true };
+
+    private static int Case(string topic, string variation = "case") => (int)PlatformBridge.GetDoubleToTestNow(topic, variation, 0);
+}

@@ -1,0 +1,120 @@
+using System.Numerics;
+using Lumaret.Core;
+using Lumaret.Engine.Motion;
+using Lumaret.Platform;
+
+namespace Lumaret.Presentation.Shared;
+
+/// <summary>The views on the board's cells: a block where one lies, and a ghost where the held group would land.</summary>
+public sealed class ChessBoardBlocks : Component
+{
+    private readonly BaseBlockEntity?[,] blockEntities = new BaseBlockEntity?[GameConfig.chessRank, GameConfig.chessRank];
+    private readonly int[,] blockGhostIds = new int[GameConfig.chessRank, GameConfig.chessRank]; // 0: none
+
+    public required SceneObject BlockParent { get; set; }
+
+    public required SceneObject BlockGhostParent { get; set; }
+
+    /// <summary>Where a cell's middle lies, from the board's.</summary>
+    public static Vector2 BlockPosition(int x, int y) => new Vector2(x - (GameConfig.chessRank - 1) / 2f, y - (GameConfig.chessRank - 1) / 2f) * GameConfig.BlockWidth;
+
+    /// <summary>The middle of the cell in which a place lies.</summary>
+    public static Vector2 NearestBlockPosition(Vector2 place)
+    {
+        var half = new Vector2((GameConfig.chessRank - 1) / 2f);
+        var cell = place / GameConfig.BlockWidth + half;
+        return (new Vector2(MathF.Round(cell.X), MathF.Round(cell.Y)) - half) * GameConfig.BlockWidth;
+    }
+
+    /// <summary>The view of the block on a cell, or null.</summary>
+    public BaseBlockMono? BlockAt(int x, int y) => blockEntities[x, y]?.BlockMono;
+
+    /// <summary>Shows a board from scratch. Its blocks pop up as those of a new tray do.</summary>
+    public void ReloadChessData(int[,] board)
+    {
+        const float popSeconds = 0.2f;
+        for (int x = 0; x < board.GetLength(0); x++)
+            for (int y = 0; y < board.GetLength(1); y++)
+            {
+                HideBlockEntity(x, y);
+                if (board[x, y] == (int)BlockType.Empty)
+                    continue;
+                var data = BlockEntityData.Create((BlockType)board[x, y], BlockParent, BlockPosition(x, y), BlockLocationState.OnChess);
+                if (GameEntry.Entity.ShowBlock(data) is not { } block)
+                    continue;
+                blockEntities[x, y] = block;
+                block.Object.Scale = default;
+                block.Object.ScaleTo(1, popSeconds).Eased(Ease.OutBack);
+            }
+    }
+
+    /// <summary>Lays a block of a placed group onto a cell, with a little knock.</summary>
+    public void PutBlockEntityToChess(ChessPositionData cell, BaseBlockEntity block)
+    {
+        const float landSeconds = 0.06f, knockSeconds = 0.14f;
+        HideBlockEntity(cell.X, cell.Y); // one of a line that has yet to burst
+        var (view, place) = (block.Object, BlockPosition(cell.X, cell.Y));
+        var above = BlockParent.FromWorld(view.ToWorld(default));
+        block.ChangeParent(BlockParent, place);
+        (view.Position, view.Scale) = (above, new Vector2(1.1f));
+        view.MoveTo(place, landSeconds);
+        view.ScaleTo(1, knockSeconds).Eased(Ease.OutBack);
+        block.ChangeBlockState(BlockLocationState.OnChess);
+        block.BlockMono.Land();
+        blockEntities[cell.X, cell.Y] = block;
+    }
+
+    public void HideBlockEntity(int x, int y)
+    {
+        if (blockEntities[x, y] is not { } block)
+            return;
+        blockEntities[x, y] = null;
+        GameEntry.Entity.HideEntity(block);
+    }
+
+    /// <summary>Empties the board.</summary>
+    public void HideAll()
+    {
+        for (int x = 0; x < GameConfig.chessRank; x++)
+            for (int y = 0; y < GameConfig.chessRank; y++)
+            {
+                HideBlockEntity(x, y);
+                HideBlockShadow(x, y);
+            }
+    }
+
+    public void ShowBlockShadow(int x, int y, int textureId)
+    {
+        HideBlockShadow(x, y);
+        blockGhostIds[x, y] = ShowGhost(x, y, textureId, BlockGhostType.Ghost, default);
+    }
+
+    /// <summary>Shows a ghost that fades in and out and hides itself.</summary>
+    public void ShowGhostBlockFade(int x, int y, int textureId, GhostFadeSetting fade) => ShowGhost(x, y, textureId, BlockGhostType.Fade, fade);
+
+    public void HideBlockShadow(int x, int y)
+    {
+        if (blockGhostIds[x, y] == 0)
+            return;
+        GameEntry.Entity.HideEntity(blockGhostIds[x, y]);
+        blockGhostIds[x, y] = 0;
+    }
+
+    /// <summary>Shows a block in the colour of the held group, which would clear it.</summary>
+    public void LightBlockEntity(int textureId, ChessPositionData cell)
+    {
+        if (blockEntities[cell.X, cell.Y] is not { } block)
+            return;
+        block.SetLightBlockId(textureId);
+        block.ChangeBlockState(BlockVisualState.Light);
+    }
+
+    public void ChangeBlockState(int x, int y, BlockVisualState state) => blockEntities[x, y]?.ChangeBlockState(state);
+
+    private int ShowGhost(int x, int y, int textureId, BlockGhostType type, GhostFadeSetting fade)
+    {
+        var data = new BlockGhostEntityData { TextureId = textureId, Parent = BlockGhostParent, LocalPosition = BlockPosition(x, y), CurType = type, Fade = fade };
+        GameEntry.Entity.Show<BlockGhostEntity>(data, "Color2/block_ghost", "BlockGhost");
+        return data.Id;
+    }
+}

@@ -1,0 +1,41 @@
+using Lumaret.Core;
+using Lumaret.Engine.Motion;
+using Lumaret.Platform;
+
+namespace Lumaret.Presentation.Shared;
+
+/// <summary>How the board itself looks: its start, its clearing, its warning and its end.</summary>
+public abstract class ChessBoardMono : Component
+{
+    public required ChessBoardBlocks ChessBoardBlocks { get; set; }
+
+    public required BaseBoardEffect BoardEffect { get; set; }
+
+    /// <summary>Plays what the whole board does.</summary>
+    public required Animator HighStreakAni { get; set; }
+
+    public required SceneObject WarningEffect { get; set; }
+
+    public void ResetAllChessBlock() => ChessBoardBlocks.HideAll();
+
+    /// <param name="onDone">The round can be played.</param>
+    public abstract void PlayRestartAnimation(int[,] boardArr, Action onDone);
+
+    /// <param name="onDone">The player has seen that the round is over.</param>
+    public void PlayGameOverEffect(Action onDone)
+    {
+        ShowWarningEffect(false); // there is nothing left to warn of
+        GameEntry.Event.Fire(this, VibrationEvent.Create(VibrationTypeEnum.RoundOver));
+        float seconds = BoardEffect.PlayGameOverEffect(ChessBoardBlocks);
+        Host.Timers.Register(seconds, onDone);
+        Host.Timers.Register(seconds + 2, static () => GameUIController.Instance?.TipsUIController.HideTipNoPlaceLeft());
+    }
+
+    /// <summary>The board has been cleared to the last block.</summary>
+    public abstract void ShowUnbelievableDissolve();
+
+    /// <summary>The streak is hot.</summary>
+    public abstract void ShowBoardDissolveHalfAlpha();
+
+    public void ShowWarningEffect(bool isShow) => WarningEffect.Active = isShow;
+}

@@ -1,0 +1,110 @@
+using Lumaret.Core;
+using Lumaret.Platform;
+
+namespace Lumaret.Presentation.Shared;
+
+/// <summary>The board as others see it: it follows the round's events and shows what the held group would do.</summary>
+public sealed class ChessBoardUIController : SceneSingleton<ChessBoardUIController>
+{
+    public required ChessBoardMono ChessBoardMono { get; set; }
+
+    public required ClearLineEffectController ClearLineEffectMono { get; set; }
+
+    private ChessBoardBlocks Blocks => ChessBoardMono.ChessBoardBlocks;
+
+    public void InitBoard()
+    {
+        ChessBoardMono.ResetAllChessBlock();
+        ClearLineEffectMono.Init();
+    }
+
+    /// <summary>Clears lines with a burst in the colour of the group that has filled them.</summary>
+    public void OnChessBlockClearLine(IReadOnlyList<int> clearLines, int textureId, int curStreakNum)
+    {
+        if (clearLines.Count == 0)
+            return;
+        var level = ColorEffectSetting.Instance.IsClearLineEffectChange ? GameUIController.Required.CurUILevel : GameUILevel.Level1;
+        ClearLineEffectMono.ShowEffect(clearLines, textureId, level, HideCleared);
+        AudioManager.Instance.PlayDestroyAudio(curStreakNum);
+    }
+
+    /// <returns>The seconds it takes.</returns>
+    public float ShowClearScreenEffect(float delay) => ChessBoardMono.BoardEffect.PlayClearScreenEffect(delay, Blocks);
+
+    public void ShowChessBlockShadow(int x, int y, int textureId) => Blocks.ShowBlockShadow(x, y, textureId);
+
+    public void HideChessBlockShadow(int x, int y) => Blocks.HideBlockShadow(x, y);
+
+    public void LightBlockEntity(int textureId, ChessPositionData cell) => Blocks.LightBlockEntity(textureId, cell);
+
+    public void NormalBlockEntity(ChessPositionData cell) => Blocks.ChangeBlockState(cell.X, cell.Y, BlockVisualState.Normal);
+
+    public void GrayBlockInChess(int x, int y) => Blocks.ChangeBlockState(x, y, BlockVisualState.Gray);
+
+    /// <summary>The view of the block on a cell, which must hold one.</summary>
+    public SceneObject GetChessPosition(int x, int y) =>
+        Blocks.BlockAt(x, y)?.Object ?? throw new InvalidOperationException($"There is no block on cell ({x}, {y}).");
+
+    public void ShowUnbelievableDissolve() => ChessBoardMono.ShowUnbelievableDissolve();
+
+    public void ShowHighStreakEffect()
+    {
+        if (ColorEffectSetting.Instance.IsDissolveOpen)
+            ChessBoardMono.ShowBoardDissolveHalfAlpha();
+    }
+
+    public void ShowWarningEffect(bool isShow)
+    {
+        if (ColorEffectSetting.Instance.IsNearDeathOpen)
+            ChessBoardMono.ShowWarningEffect(isShow);
+    }
+
+    /// <summary>Takes over the blocks of a placed group.</summary>
+    /// <param name="blocks">By their index in the group. A player can be faster than their views.</param>
+    public void PutBlockGroupOnChess(IReadOnlyList<PutBlock> positions, IReadOnlyDictionary<int, BaseBlockEntity> blocks)
+    {
+        for (int i = 0; i < positions.Count; i++)
+            if (blocks.TryGetValue(i, out var block))
+                Blocks.PutBlockEntityToChess(positions[i].Cell, block);
+    }
+
+    protected override void OnEnable()
+    {
+        GameEntry.Event.Subscribe<ChessBlockInitEvent>(OnBoardInit);
+        GameEntry.Event.Subscribe<GameStartEvent>(Empty);
+        GameEntry.Event.Subscribe<GameOverEvent>(OnGameOver);
+        GameEntry.Event.Subscribe<GameReleaseEvent>(Empty);
+        GameEntry.Event.Subscribe<GameStartAnimatorStartEvent>(OnRoundPresented);
+        GameEntry.Event.Subscribe<ChessBlockResetEvent>(Empty);
+    }
+
+    protected override void OnDisable()
+    {
+        GameEntry.Event.Unsubscribe<ChessBlockInitEvent>(OnBoardInit);
+        GameEntry.Event.Unsubscribe<GameStartEvent>(Empty);
+        GameEntry.Event.Unsubscribe<GameOverEvent>(OnGameOver);
+        GameEntry.Event.Unsubscribe<GameReleaseEvent>(Empty);
+        GameEntry.Event.Unsubscribe<GameStartAnimatorStartEvent>(OnRoundPresented);
+        GameEntry.Event.Unsubscribe<ChessBlockResetEvent>(Empty);
+    }
+
+    /// <summary>Lines burst after the rules have emptied them. A fast hand has filled a cell again by then.</summary>
+    private void HideCleared(int x, int y)
+    {
+        if (!GameUIController.Required.BoardMask[x, y])
+            Blocks.HideBlockEntity(x, y);
+    }
+
+    private void OnBoardInit(object? sender, ChessBlockInitEvent happened) => Blocks.ReloadChessData(happened.ChessBoardArr);
+
+    private void Empty(object? sender, GameEvent happened) => Blocks.HideAll();
+
+    private void OnGameOver(object? sender, GameOverEvent happened) =>
+        ChessBoardMono.PlayGameOverEffect(() => GameEntry.Event.Fire(this, GameOverEffectShowEndEvent.Create()));
+
+    private void OnRoundPresented(object? sender, GameStartAnimatorStartEvent happened)
+    {
+        Blocks.HideAll();
+        ChessBoardMono.PlayRestartAnimation(happened.BoardArr, () => GameEntry.Event.Fire(this, GameStartAnimatorEndEvent.Create()));
+    }
+}

@@ -1,0 +1,29 @@
+using Lumaret.Engine.Drawing;
+
+namespace Lumaret.Presentation.Shared;
+
+/// <summary>The blocks' pictures by colour. Texture id 0 is the colour of cells with value 1.</summary>
+public sealed class BlockManager : MonoSingleton<BlockManager>
+{
+    // The first five are dealt.
+    private static readonly string[] Colours = ["blue", "purple", "red", "yellow", "green", "orange", "cyan", "gray", "black"];
+
+    private Sprite[] blockSprites = [];
+
+    /// <summary>The palette's name for a block's colour, for effects that take it.</summary>
+    public static string ColourOf(int textureId) => Colours[IsColour(textureId) ? textureId : 0];
+
+    public Sprite GetBlockSpriteById(int textureId)
+    {
+        if (IsColour(textureId))
+            return blockSprites[textureId];
+        Logging.LogWarning($"There is no colour {textureId}");
+        return blockSprites[0];
+    }
+
+    public int GetRandomBlockSpriteId() => Host.EffectRandom.Next(blockSprites.Length);
+
+    protected override void OnSingletonInit() => blockSprites = [.. Colours.Select(colour => Host.Assets.Get<Sprite>($"blocks/block:{colour}"))];
+
+    private static bool IsColour(int textureId) => textureId >= 0 && textureId < Colours.Length;
+}

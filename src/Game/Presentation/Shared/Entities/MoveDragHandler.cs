@@ -1,0 +1,175 @@
+using System.Numerics;
+using Lumaret.Analytics;
+using Lumaret.Engine.Input;
+using Lumaret.Engine.Motion;
+
+namespace Lumaret.Presentation.Shared;
+
+/// <summary>What becomes of a group while a pointer holds it.</summary>
+public interface IMoveDragFunc
+{
+    void OnPointerDownFunc();
+
+    void OnDragFunc();
+
+    /// <summary>Let go after a drag.</summary>
+    void OnEndDragFunc();
+
+    void OnPointerUpFunc();
+
+    /// <summary>The group returns to its slot.</summary>
+    void BackToPositionFunc();
+}
+
+/// <summary>
+/// Moves a group of the tray with the pointer that has pressed it. The group rises far enough that no finger covers it,
+/// and follows the pointer's movement from there.
+/// </summary>
+public class MoveDragHandler : PointerTarget
+{
+    private const int NoPointer = -100;
+
+    /// <summary>A press that is let go before is a tap, where taps mean something.</summary>
+    private const float TapSeconds = 0.3f;
+
+    private IMoveDragFunc? receiver;
+    private IBlockGroupScreen? screen;
+    private int pointerId = NoPointer;
+    private bool isBeginDrag;
+    private Vector2 target;
+    private PointerEvent? undecided;
+    private float tapSecondsLeft;
+
+    /// <summary>Whether the group has been dropped for good, or the round is over: nothing moves it any more.</summary>
+    public bool IsPlaced { get; private set; }
+
+    public bool IsHeld => pointerId != NoPointer;
+
+    /// <summary>What a short tap does. While there is such a thing, only a longer press or a drag takes the group.</summary>
+    public Action? Tapped { get; set; }
+
+    /// <summary>Where a group is when it has just been pressed, from the tray's middle.</summary>
+    protected virtual float LiftedY => 380;
+
+    private static NVConfigManager Settings => NVConfigManager.Instance;
+
+    public void Init(IMoveDragFunc receiver, IBlockGroupScreen screen)
+    {
+        (this.receiver, this.screen) = (receiver, screen);
+        (IsPlaced, pointerId) = (false, NoPointer);
+    }
+
+    /// <summary>The group is hidden. A pointer that still holds it holds nothing.</summary>
+    public void Release()
+    {
+        if (IsHeld)
+            LetGo();
+        (receiver, Tapped, undecided) = (null, null, null);
+    }
+
+    public void BackToPosition()
+    {
+        LetGo();
+        receiver?.BackToPositionFunc();
+    }
+
+    /// <summary>The group lies where it stays.</summary>
+    public void MoveHandleEnd()
+    {
+        LetGo();
+        IsPlaced = true;
+    }
+
+    protected override void OnPress(PointerEvent pointer)
+    {
+        if (Tapped == null)
+            Take(pointer);
+        else if (!IsPlaced && undecided == null)
+            (undecided, tapSecondsLeft) = (pointer, TapSeconds);
+    }
+
+    /// <summary>The group follows from the first pixel on. Only a drag can drop it, or a click would place it.</summary>
+    protected override void OnTremble(PointerEvent pointer)
+    {
+        if (IsOwner(pointer) && !Settings.IsUseLerp)
+            Object.Position = target + WayOf(pointer);
+    }
+
+    protected override void OnBeginDrag(PointerEvent pointer)
+    {
+        if (undecided?.Pointer == pointer.Pointer)
+            Take(pointer);
+        isBeginDrag |= IsOwner(pointer);
+    }
+
+    protected override void OnDrag(PointerEvent pointer)
+    {
+        if (!IsOwner(pointer))
+            return;
+        target += WayOf(pointer);
+        if (!Settings.IsUseLerp)
+            Object.Position = target;
+        receiver?.OnDragFunc();
+    }
+
+    protected override void OnRelease(PointerEvent pointer)
+    {
+        if (undecided?.Pointer == pointer.Pointer)
+        {
+            undecided = null;
+            if (!pointer.IsLost)
+                Tapped?.Invoke();
+        }
+        if (!IsOwner(pointer))
+            return;
+        if (!isBeginDrag)
+            BackToPosition();
+        receiver?.OnPointerUpFunc();
+    }
+
+    protected override void OnEndDrag(PointerEvent pointer)
+    {
+        if (!IsOwner(pointer))
+            return;
+        if (pointer.IsLost)
+            BackToPosition(); // nobody has let it go there
+        else
+            receiver?.OnEndDragFunc();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (undecided is { } pressed && (tapSecondsLeft -= Time.Delta) <= 0)
+            Take(pressed);
+        if (!IsHeld || !Settings.IsUseLerp)
+            return;
+        Object.Position += (target - Object.Position) * Math.Clamp(Settings.DragLerpFactor, 0, 1);
+        receiver?.OnDragFunc(); // it still moves when the pointer rests
+    }
+
+    private static Vector2 WayOf(PointerEvent pointer) =>
+        pointer.Delta * (Settings.IsUseDistanceMultiplier ? Settings.DragDistanceMultiplier : 1);
+
+    private void Take(PointerEvent pointer)
+    {
+        undecided = null;
+        if (IsPlaced || receiver == null || screen is not { IsDownTarget: false })
+            return;
+        screen.IsDownTarget = true;
+        (pointerId, isBeginDrag) = (pointer.Pointer, false);
+        Object.StopTweens();
+        Object.BringToFront();
+        Object.Position = target = new Vector2(Object.Position.X - 5, LiftedY);
+        Object.Scale = Vector2.One;
+        receiver.OnPointerDownFunc();
+    }
+
+    private bool IsOwner(PointerEvent pointer) => !IsPlaced && pointerId == pointer.Pointer;
+
+    private void LetGo()
+    {
+        (pointerId, isBeginDrag) = (NoPointer, false);
+        if (screen != null)
+            screen.IsDownTarget = false;
+    }
+}

@@ -1,0 +1,124 @@
+using Lumaret.Core;
+using Lumaret.Platform;
+
+namespace Lumaret.Presentation.Shared;
+
+/// <summary>The root of the classic screen: holds its parts, and tells the game when they are ready.</summary>
+public sealed class GameUIController : SceneSingleton<GameUIController>, IBlockGroupScreen
+{
+    private bool isUIReady, isDataReady;
+    private GameTimer? clearing;
+
+    public required TopController TopUIController { get; set; }
+
+    public required BottomUIController BottomUIController { get; set; }
+
+    public required ChessBoardUIController ChessBoardController { get; set; }
+
+    public required TipsUIController TipsUIController { get; set; }
+
+    /// <summary>Where the collectibles' panel is placed.</summary>
+    public required SceneObject CollectPanel { get; set; }
+
+    /// <summary>Whether a finger holds a group of the tray. A second one finds nothing to take.</summary>
+    public bool IsDownTarget { get; set; }
+
+    /// <summary>The level announced last.</summary>
+    public GameUILevel CurUILevel { get; private set; } = GameUILevel.Level1;
+
+    public bool IsGreyBlockOpen => ColorEffectSetting.Instance.IsGreyBlockOpen;
+
+    public SceneObject Board => ChessBoardController.Object;
+
+    public BoardMask BoardMask => GameDataGetter?.GetBasicData().Mask ?? BoardMask.Full;
+
+    private static IGameDataGetter? GameDataGetter => MainGameManager.Instance.MainGameDataGetter;
+
+    /// <summary>The top bar is there, and with it all the others.</summary>
+    public void SetUILoadingFinish()
+    {
+        isUIReady = true;
+        GameEntry.Event.Fire(this, HideLoadingUIEvent.Create(0.3f));
+        PostUILoadEndEvent();
+    }
+
+    /// <summary>Whether a shape fits nowhere on the board.</summary>
+    public bool IsBlockGroupGray(int shapeId) => GameDataGetter is { } data && !data.CheckBlockGroupCanPlace(shapeId);
+
+    public void ShowChessBlockShadow(int x, int y, int textureId) => ChessBoardController.ShowChessBlockShadow(x, y, textureId);
+
+    public void HideChessBlockShadow(int x, int y) => ChessBoardController.HideChessBlockShadow(x, y);
+
+    public void LightBlockEntity(int textureId, ChessPositionData cell) => ChessBoardController.LightBlockEntity(textureId, cell);
+
+    public void NormalBlockEntity(ChessPositionData cell) => ChessBoardController.NormalBlockEntity(cell);
+
+    public void GetComboState(out int streakNum, out int streakLeft) =>
+        (streakNum, streakLeft) = GameDataGetter is { } data ? (data.GetStreakNum(), data.GetStreakLeft()) : (0, 0);
+
+    protected override void OnEnable()
+    {
+        GameEntry.Event.Subscribe<UILoadStartEvent>(InitUIStart);
+        GameEntry.Event.Subscribe<GameOverFormShowEvent>(OnGameOverFormShowed);
+        GameEntry.Event.Subscribe<StartNewGameEvent>(OnNextRound);
+        GameEntry.Event.Subscribe<GameReplayEvent>(OnNextRound);
+        GameEntry.Event.Subscribe<GameStartAnimatorStartEvent>(OnNextRound);
+        GameEntry.Event.Subscribe<GameStartEvent>(OnNextRound);
+    }
+
+    protected override void OnDisable()
+    {
+        GameEntry.Event.Unsubscribe<UILoadStartEvent>(InitUIStart);
+        GameEntry.Event.Unsubscribe<GameOverFormShowEvent>(OnGameOverFormShowed);
+        GameEntry.Event.Unsubscribe<StartNewGameEvent>(OnNextRound);
+        GameEntry.Event.Unsubscribe<GameReplayEvent>(OnNextRound);
+        GameEntry.Event.Unsubscribe<GameStartAnimatorStartEvent>(OnNextRound);
+        GameEntry.Event.Unsubscribe<GameStartEvent>(OnNextRound);
+    }
+
+    protected override void OnStart()
+    {
+        GameEntry.UILevelChange.RegisterRealTimeListener(ChangeUILevel);
+        ChessBoardController.InitBoard();
+        TipsUIController.Init();
+    }
+
+    protected override void OnDestroy() => GameEntry.UILevelChange.UnRegisterRealTimeListener(ChangeUILevel);
+
+    private void InitUIStart(object? sender, UILoadStartEvent happened)
+    {
+        isDataReady = true;
+        PostUILoadEndEvent();
+    }
+
+    private void PostUILoadEndEvent()
+    {
+        if (isUIReady && isDataReady)
+            GameEntry.Event.Fire(this, UILoadEndEvent.Create());
+    }
+
+    private void ChangeUILevel(GameUILevel level) => CurUILevel = level;
+
+    /// <summary>The finished round stays behind the form until that has covered it.</summary>
+    private void OnGameOverFormShowed(object? sender, GameOverFormShowEvent happened)
+    {
+        clearing?.Cancel();
+        clearing = this.AttachTimer(1, ClearRound);
+    }
+
+    /// <summary>A quick player starts the next round before the last one is gone. It goes now, or it would take the new tray along.</summary>
+    private void OnNextRound(object? sender, GameEvent happened)
+    {
+        if (clearing is { IsDone: false })
+            ClearRound();
+    }
+
+    private void ClearRound()
+    {
+        clearing?.Cancel();
+        BottomUIController.BottomBlockGroupMono.RemoveAllBlockGroup();
+        ChessBoardController.ChessBoardMono.ResetAllChessBlock();
+        TopUIController.ResetTopUI(GameDataGetter?.GetHisBestScore() ?? 0);
+        GameEntry.Event.Fire(this, Color2ComboEffectInitEvent.Create(comboNum: 0, comboLeftStep: 0));
+    }
+}

@@ -1,0 +1,76 @@
+using Lumaret.Core;
+using Lumaret.Platform;
+
+namespace Lumaret.Presentation.Shared;
+
+/// <summary>Turns the streak into the level of the classic screen and announces every change of it.</summary>
+public sealed class GameUILevelManager : SingletonScript<GameUILevelManager>
+{
+    /// <summary>The level of a fresh round.</summary>
+    public const GameUILevel FirstLevel = GameUILevel.Level1;
+
+    private GameUILevel level = GameUILevel.EndSign;
+    private GameTimer? cooling;
+
+    public GameUILevel CurGameUILevel
+    {
+        get => level;
+        private set
+        {
+            if (level == value)
+                return;
+            level = value;
+            GameEntry.UILevelChange.ChangeUILevel(value);
+        }
+    }
+
+    /// <summary>Called when the classic game is entered.</summary>
+    public void Init()
+    {
+        GameEntry.Event.Subscribe<GameStartEvent>(OnGameStart);
+        GameEntry.Event.Subscribe<StartNewGameEvent>(OnNewGame);
+        GameEntry.Event.Subscribe<GameReplayEvent>(OnReplay);
+        GameEntry.Event.Subscribe<GameOverFormShowEvent>(OnGameOverFormShown);
+    }
+
+    /// <summary>Called when the classic game is left.</summary>
+    public void Release()
+    {
+        GameEntry.Event.Unsubscribe<GameStartEvent>(OnGameStart);
+        GameEntry.Event.Unsubscribe<StartNewGameEvent>(OnNewGame);
+        GameEntry.Event.Unsubscribe<GameReplayEvent>(OnReplay);
+        GameEntry.Event.Unsubscribe<GameOverFormShowEvent>(OnGameOverFormShown);
+    }
+
+    public void RefreshGameUILevel(int streakNum) => CurGameUILevel = streakNum > 0 ? GameUILevel.Level2 : FirstLevel;
+
+    /// <returns>Whether the level has changed.</returns>
+    public bool TryRefreshGameUILevel(int streakNum)
+    {
+        var before = level;
+        RefreshGameUILevel(streakNum);
+        return level != before;
+    }
+
+    private void OnGameStart(object? sender, GameStartEvent happened)
+    {
+        cooling?.Cancel();
+        RefreshGameUILevel(happened.CurStreakNum);
+    }
+
+    private void OnNewGame(object? sender, StartNewGameEvent happened) => CoolDown();
+
+    private void OnReplay(object? sender, GameReplayEvent happened) => CoolDown();
+
+    private void OnGameOverFormShown(object? sender, GameOverFormShowEvent happened)
+    {
+        cooling?.Cancel();
+        cooling = Host.Current.Timers.Register(1, CoolDown);
+    }
+
+    private void CoolDown()
+    {
+        cooling?.Cancel(); // the next round may already have a streak when it ends
+        CurGameUILevel = FirstLevel;
+    }
+}

@@ -1,0 +1,28 @@
+using Lumaret.Analytics;
+using Lumaret.Engine.Input;
+using Lumaret.Platform;
+using Lumaret.Startup;
+
+namespace Lumaret.Presentation.Shared;
+
+/// <summary>Opens the settings, once the player knows the game.</summary>
+public sealed class SettingButtonMono : Component
+{
+    public required Button Button { get; set; }
+
+    /// <summary>The page on which the button sits.</summary>
+    public OnSettingClickPage ClickPage { get; set; } = OnSettingClickPage.Classic;
+
+    protected override void OnCreate() => Button.Clicked += OnSettingBtnClick;
+
+    protected override void OnDestroy() => Button.RemoveAllListeners();
+
+    private void OnSettingBtnClick()
+    {
+        if (!GameEntry.Procedure.GetProcedure<ProcedureGameMain>().IsGuidanceComplete())
+            return;
+        EventDataManger.Instance.setting_click();
+        AudioManager.Instance.PlayButtonClickAudio();
+        GameEntry.UI.OpenUIForm(UIFormId.ColorSettingForm, new SettingFormData(ClickPage));
+    }
+}

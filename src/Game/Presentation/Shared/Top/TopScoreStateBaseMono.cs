@@ -1,0 +1,24 @@
+using Lumaret.Engine.Drawing;
+using Lumaret.Engine.Motion;
+
+namespace Lumaret.Presentation.Shared;
+
+/// <summary>A score in the look of one level, for top bars that change with the streak.</summary>
+public abstract class TopScoreStateBaseMono : EffectBase
+{
+    public required ScoreTextAnimator ScoreText { get; set; }
+
+    public void SetScore(int score) => ScoreText.ChangeScore(score);
+
+    public void SetScoreImmediately(int score) => ScoreText.SetScoreImmediately(score);
+
+    public virtual void FadeShow() { }
+
+    /// <summary>The streak has ended.</summary>
+    public virtual void OnNoStreakState() { }
+}
+
+public sealed class Color2TopScoreStateMono : TopScoreStateBaseMono
+{
+    public override void FadeShow() => (Object.TryGet<CanvasGroup>() ?? Object.Add<CanvasGroup>()).FadeTo(1, 0.3f);
+}

@@ -1,0 +1,81 @@
+using System.Numerics;
+using Lumaret.Engine.Motion;
+
+namespace Lumaret.Presentation.Shared;
+
+/// <summary>How a group of the tray moves when it comes. Its object has one.</summary>
+public class BaseGroupEffect : Component
+{
+    /// <summary>The group appears in a slot of the tray.</summary>
+    public virtual void PlayBlockGroupAnimation(int slot) { }
+
+    /// <summary>The group appears in a tray of the tutorial.</summary>
+    public virtual void PlayGuidanceBlockGroupAnimation() { }
+
+    /// <summary>A pointer has taken the group, which hovers over it at once.</summary>
+    /// <param name="from">Where it was, from where it is now.</param>
+    /// <param name="scale">How large it was.</param>
+    public virtual void OnBlockPickUp(Vector2 from, float scale) { }
+
+    /// <summary>The group lies turned already; it shall be seen turning.</summary>
+    /// <param name="quarters">Clockwise.</param>
+    public virtual void OnBlockRotate(int quarters) { }
+
+    /// <summary>The group is hidden, and may come back as another.</summary>
+    public virtual void Reset() { }
+}
+
+/// <summary>The blocks pop up out of nothing, and rise quickly to the pointer rather than jumping there.</summary>
+public sealed class Color2BlockGroupEffect : BaseGroupEffect
+{
+    private const float PopSeconds = 0.15f, SecondsASlot = 0.05f, RiseSeconds = 0.08f, TurnSeconds = 0.28f;
+
+    private Tween? turn, shadowTurn;
+
+    public required SceneObject Blocks { get; set; }
+
+    public required SceneObject Shadows { get; set; }
+
+    public override void PlayBlockGroupAnimation(int slot)
+    {
+        PopUp(Blocks, slot * SecondsASlot);
+        PopUp(Shadows, slot * SecondsASlot);
+    }
+
+    public override void PlayGuidanceBlockGroupAnimation() => PlayBlockGroupAnimation(0);
+
+    public override void OnBlockPickUp(Vector2 from, float scale)
+    {
+        const float firstPart = 0.3f; // seen in the frame of the press
+        Reset();
+        (Blocks.Position, Blocks.Scale) = (from * (1 - firstPart), new Vector2(float.Lerp(scale, 1, firstPart)));
+        Blocks.MoveTo(default, RiseSeconds);
+        Blocks.ScaleTo(1, RiseSeconds);
+    }
+
+    public override void OnBlockRotate(int quarters)
+    {
+        const float firstPart = 0.2f; // seen in the frame of the tap
+        turn?.Stop();
+        shadowTurn?.Stop();
+        Blocks.Rotation = Shadows.Rotation = Blocks.Rotation + quarters * 90 * (1 - firstPart); // quick taps add up
+        turn = Blocks.TurnTo(0, TurnSeconds).Eased(Ease.OutBack);
+        shadowTurn = Shadows.TurnTo(0, TurnSeconds).Eased(Ease.OutBack);
+    }
+
+    public override void Reset()
+    {
+        Blocks.StopTweens();
+        Shadows.StopTweens();
+        Blocks.Rotation = Shadows.Rotation = 0;
+        Blocks.Position = default;
+        Blocks.Scale = Shadows.Scale = Vector2.One;
+    }
+
+    private static void PopUp(SceneObject part, float delay)
+    {
+        part.StopTweens();
+        part.Scale = Vector2.Zero;
+        part.ScaleTo(1, PopSeconds).Eased(Ease.OutBack).Delayed(delay);
+    }
+}

@@ -1,0 +1,159 @@
+using System.Numerics;
+using Lumaret.Core;
+using Lumaret.Engine.Drawing;
+using Lumaret.Engine.Input;
+using Lumaret.Engine.Motion;
+using Lumaret.Engine.Templates;
+using Lumaret.Platform;
+
+namespace Lumaret.Presentation.Shared;
+
+/// <summary>The tutorial's hand: drags the next group to its place, again and again, until the player does.</summary>
+public abstract class MainGuidanceController : Component
+{
+    /// <summary>The type of a step without a hand.</summary>
+    private const int WithoutHand = 2;
+
+    private Sequence? fingerAni;
+    private SceneObject? finger;
+    private bool isPickedUp;
+
+    /// <summary>The type of the running step, for groups that appear in it.</summary>
+    public static int GuidanceType
+    {
+        get => Host.Current.Single<Step>().Type;
+        private set => Host.Current.Single<Step>().Type = value;
+    }
+
+    public required Button Skip { get; set; }
+
+    /// <summary>Holds the hand.</summary>
+    public required SceneObject GuidePanel { get; set; }
+
+    public required Label Hint { get; set; }
+
+    /// <summary>Holds the hint and is hidden without one.</summary>
+    public required SceneObject HintPlate { get; set; }
+
+    /// <summary>The hand's template.</summary>
+    public required Template Finger { get; set; }
+
+    /// <summary>Where a slot of the tray lies, in the panel.</summary>
+    protected abstract Vector2 GetBottomPosition(int slot);
+
+    /// <summary>Where a point of the board lies, in the panel.</summary>
+    /// <param name="cell">In cells; fractions lie between them.</param>
+    protected abstract Vector2 GetBoardPosition(Vector2 cell);
+
+    protected override void OnEnable()
+    {
+        GameEntry.Event.Subscribe<GuidanceShowEvent>(ShowGuidance);
+        GameEntry.Event.Subscribe<BlockGroupPointerDownEvent>(OnPickUp);
+        GameEntry.Event.Subscribe<BlockGroupPickBackEvent>(OnPickBack);
+        GameEntry.Event.Subscribe<GuidanceCompleteEvent>(OnComplete);
+        Skip.Clicked += AudioManager.Instance.PlayButtonClickAudio;
+        Skip.Clicked += CompleteGuidance;
+    }
+
+    protected override void OnDisable()
+    {
+        Unsubscribe();
+        Skip.RemoveAllListeners();
+    }
+
+    private void ShowGuidance(object? sender, GuidanceShowEvent happened)
+    {
+        GuidanceType = happened.GuidanceType;
+        if (GuidanceType == WithoutHand)
+        {
+            End();
+            return;
+        }
+        GuidePanel.Active = true;
+        Hint.Text = happened.Hint;
+        HintPlate.Active = happened.Hint.Length > 0;
+        isPickedUp = false;
+        finger ??= Finger.Place(GuidePanel);
+
+        var shape = Shapes.Get(happened.BlockGroupData.ShapeId);
+        var middle = new Vector2(shape.CheckLeftX + shape.CheckRightX, shape.CheckBottomY + shape.CheckTopY) / 2;
+        var cell = new Vector2(happened.FingerEndBlockPos.X, happened.FingerEndBlockPos.Y);
+        var blocks = finger.Get<GuidanceHand>().Take(happened.BlockGroupData, middle);
+        CreateFingerAnimation(finger, blocks, GetBottomPosition(happened.FingerStartBlockGroupIndex), GetBoardPosition(cell + middle));
+    }
+
+    private void CreateFingerAnimation(SceneObject finger, SceneObject blocks, Vector2 from, Vector2 to)
+    {
+        fingerAni?.Stop();
+        var group = finger.TryGet<CanvasGroup>() ?? finger.Add<CanvasGroup>();
+        finger.Active = true;
+        fingerAni = Host.Tweens.Sequence(finger)
+            .Call(() => (finger.Position, group.Alpha, blocks.Scale) = (from, 0, new Vector2(GameConfig.GroupInitScale)))
+            .Wait(0.3f)
+            .Call(() => group.Alpha = 1)
+            .Wait(0.5f)
+            .Then(finger.MoveTo(to, 1.66f).Eased(Ease.OutCubic))
+            .With(blocks.ScaleTo(1, 0.25f))
+            .Wait(0.5f);
+        fingerAni.Repeated().InRealTime();
+    }
+
+    private void OnPickUp(object? sender, BlockGroupPointerDownEvent happened) => Hold(true);
+
+    private void OnPickBack(object? sender, BlockGroupPickBackEvent happened) => Hold(false);
+
+    /// <summary>The hand does not cover the player's.</summary>
+    private void Hold(bool isHeld)
+    {
+        if (GuidanceType == WithoutHand || isPickedUp == isHeld)
+            return;
+        isPickedUp = isHeld;
+        if (finger == null || fingerAni == null)
+            return;
+        finger.Active = !isHeld;
+        fingerAni.IsPaused = isHeld;
+        if (!isHeld)
+            fingerAni.Restart();
+    }
+
+    private void OnComplete(object? sender, GuidanceCompleteEvent happened) => CompleteGuidance();
+
+    private void CompleteGuidance()
+    {
+        Unsubscribe();
+        End();
+        GameEntry.Event.Fire(this, GuidanceSkipEvent.Create());
+    }
+
+    private void Unsubscribe()
+    {
+        GameEntry.Event.Unsubscribe<GuidanceShowEvent>(ShowGuidance);
+        GameEntry.Event.Unsubscribe<BlockGroupPointerDownEvent>(OnPickUp);
+        GameEntry.Event.Unsubscribe<BlockGroupPickBackEvent>(OnPickBack);
+        GameEntry.Event.Unsubscribe<GuidanceCompleteEvent>(OnComplete);
+    }
+
+    private void End()
+    {
+        fingerAni?.Stop();
+        GuidePanel.Active = false;
+    }
+
+    private sealed class Step
+    {
+        public int Type { get; set; }
+    }
+}
+
+/// <summary>The hand over the classic screen.</summary>
+public sealed class ColorGuidanceController : MainGuidanceController
+{
+    public required SceneObject Board { get; set; }
+
+    public required SceneObject Tray { get; set; }
+
+    protected override Vector2 GetBottomPosition(int slot) => GuidePanel.FromWorld(Tray.ToWorld(BottomBlockGroupMono.GetBlockGroupLocation(slot)));
+
+    protected override Vector2 GetBoardPosition(Vector2 cell) =>
+        GuidePanel.FromWorld(Board.ToWorld((cell - new Vector2((GameConfig.chessRank - 1) / 2f)) * GameConfig.BlockWidth));
+}

@@ -1,0 +1,168 @@
+using System.Numerics;
+using Lumaret.Core;
+using Lumaret.Platform;
+using Lumaret.Presentation.Shared;
+
+namespace Lumaret.Studio;
+
+/// <summary>Plays on the classic screen as a player does, with the pointer alone. For tests and tools.</summary>
+public sealed class ClassicHand(HeadlessHost host)
+{
+    private const int MostFrames = 100, MostFramesOfStart = 600;
+    private const int MostPlacements = 200; // some rounds are kind for good, and this player does not tire
+    private const float Eagerness = 0.25f;
+
+    /// <summary>Starts the game and waits until the classic screen can be played on.</summary>
+    public static ClassicHand Start(HeadlessHost host)
+    {
+        LumaretGame.Start(host);
+        for (int frames = 0; GameUIController.Instance == null || host.Root.Find("loading") is { IsActiveInTree: true }; frames++)
+        {
+            if (frames > MostFramesOfStart)
+                throw new TimeoutException("The game does not get beyond its loading screen.");
+            host.Step();
+        }
+        return new ClassicHand(host);
+    }
+
+    private static GameUIController Screen => GameUIController.Required;
+
+    /// <summary>Leaves the tutorial, if it is there, for a first round.</summary>
+    public void SkipTutorial()
+    {
+        if (Click("skip"))
+            host.Run(1);
+    }
+
+    /// <summary>A move that clears as many lines as one can, else one far down.</summary>
+    /// <returns>The slot of the tray and where its group's origin goes, or null when nothing fits.</returns>
+    public (int Slot, ChessPositionData Cell)? FindMove()
+    {
+        var board = Screen.BoardMask;
+        (int Slot, ChessPositionData Cell)? best = null;
+        var least = (Lines: 0, Cells: ulong.MaxValue); // the higher a group lies, the greater is its mask
+        for (int slot = 0; slot < GameConfig.DepthCount; slot++)
+            foreach (var placement in GroupIn(slot) is { } group ? Shapes.Get(group.EntityData.GroupData.ShapeId).Placements : [])
+            {
+                if (!board.Fits(placement.Cells))
+                    continue;
+                board.Place(placement.Cells, out int lines);
+                if ((-lines, placement.Cells).CompareTo(least) < 0)
+                    (least, best) = ((-lines, placement.Cells), (slot, placement.Origin));
+            }
+        return best;
+    }
+
+    /// <summary>Such a move, after what the last one has set off, when the next tray has come.</summary>
+    public (int Slot, ChessPositionData Cell)? WaitForMove()
+    {
+        host.Run(1);
+        TakeGifts();
+        for (int patience = 6; FindMove() == null && patience > 0; patience--)
+            host.Run(0.5f);
+        return FindMove();
+    }
+
+    /// <summary>Empties a gift box and follows its hint: nothing else can be clicked before.</summary>
+    public void TakeGifts()
+    {
+        bool hasLearned = false;
+        for (int patience = 40; patience > 0; patience--)
+        {
+            if (Shown("booster_rotate_guidance") != null)
+                hasLearned = Click("click");
+            else if (Shown("FreeBonus") != null)
+                _ = Click("take") || Click("cancel");
+            else if (Shown("blocker") == null)
+                break;
+            host.Run(0.5f);
+        }
+        if (hasLearned)
+            Click("booster_rotate"); // this player does not turn groups
+    }
+
+    /// <summary>Waits for such a move and makes it.</summary>
+    /// <returns>Whether there was one.</returns>
+    public bool Play()
+    {
+        if (WaitForMove() is not var (slot, cell))
+            return false;
+        Drop(slot, cell);
+        return true;
+    }
+
+    /// <summary>Plays until nothing fits or it has been enough, and begins anew.</summary>
+    public void PlayRound()
+    {
+        for (int placed = 0; Play(); placed++)
+            if (placed == MostPlacements)
+            {
+                GameEntry.Event.Fire(this, GameReplayEvent.Create());
+                host.Run(1);
+                return;
+            }
+        for (int patience = 20; patience > 0; patience--)
+        {
+            host.Run(0.5f);
+            if (Shown("again") == null)
+                continue;
+            host.Run(1); // the card has to come to rest
+            Click("again");
+            return;
+        }
+        throw new TimeoutException("The round does not end.");
+    }
+
+    /// <summary>Drags the group of a slot so that its origin lies on a cell, and lets it go.</summary>
+    public void Drop(int slot, ChessPositionData cell)
+    {
+        var (_, to) = DragOver(slot, cell);
+        host.Pointers.Release(0, to);
+        host.Step();
+    }
+
+    /// <summary>Where a pointer has to press and let go for such a drop. The group is back in its slot afterwards.</summary>
+    public (Vector2 From, Vector2 To) FindWay(int slot, ChessPositionData cell)
+    {
+        var way = DragOver(slot, cell);
+        host.Pointers.LoseAll();
+        host.Run(0.5f);
+        return way;
+    }
+
+    private SceneObject? Shown(string name) => host.Root.Find(name) is { IsActiveInTree: true } found ? found : null;
+
+    private bool Click(string name)
+    {
+        if (Shown(name) is not { } found)
+            return false;
+        host.Click(found.ToWorld(default));
+        return true;
+    }
+
+    private static BlockGroupEntity? GroupIn(int slot) =>
+        Screen.BottomUIController.GetBlockGroups().ElementAtOrDefault(slot) is { BlockEntityIndex.Count: > 0 } group ? group : null; // a placed one is empty
+
+    /// <summary>Drags the group of a slot so that its origin lies on a cell, and goes on holding it.</summary>
+    public (Vector2 From, Vector2 To) DragOver(int slot, ChessPositionData cell)
+    {
+        var group = GroupIn(slot) ?? throw new ArgumentException($"There is no group in slot {slot}.");
+        Vector2 from = group.Object.ToWorld(default), to = from + new Vector2(0, 60);
+        host.Pointers.Press(0, from);
+        host.Run(0.3f); // the blocks rise to where they hover above the pointer
+        host.Pointers.Move(0, to); // a hand that hardly moves has only clicked
+        host.Step();
+        // They may run ahead of it or come late, so the eye leads the hand.
+        var wanted = Screen.Board.ToWorld(ChessBoardBlocks.BlockPosition(cell.X, cell.Y));
+        for (int frame = 0; frame < MostFrames && group.BlockEntityIndex.TryGetValue(0, out var origin); frame++)
+        {
+            var missing = wanted - origin.Object.ToWorld(default);
+            if (missing.Length() < 2)
+                break;
+            to += missing * Eagerness;
+            host.Pointers.Move(0, to);
+            host.Step();
+        }
+        return (from, to);
+    }
+}
