@@ -68,22 +68,8 @@ public abstract class JBaseBoosterMono : Component
         GameEntry.Event.Fire(this, JBoosterClickedEvent.Create(BoosterType));
     }
 
-    /// <summary>Listens also while it is hidden: the first gain comes before the button.</summary>
-    protected override void OnCreate()
-    {
-        ItemButton.Clicked += OnItemButtonClick;
-        GameEntry.Event.Subscribe<JBoosterCountChangedEvent>(OnCountChanged);
-    }
-
-    protected override void OnDestroy() => GameEntry.Event.Unsubscribe<JBoosterCountChangedEvent>(OnCountChanged);
-
-    private void OnCountChanged(object? sender, JBoosterCountChangedEvent happened)
-    {
-        if (happened.BoosterType == BoosterType)
-            UpdateCount(happened.Count);
-    }
-
-    private void UpdateCount(int count)
+    /// <summary>The answer to a click, or a gain. The first one comes while the button is still hidden.</summary>
+    public void UpdateCount(int count)
     {
         ItemButton.Interactable = true;
         (Count.Active, AddImage.Active) = (count > 0, count <= 0);
@@ -96,6 +82,8 @@ public abstract class JBaseBoosterMono : Component
         }
         shown = count;
     }
+
+    protected override void OnCreate() => ItemButton.Clicked += OnItemButtonClick;
 
     private static void Jump(SceneObject changed, bool isGain)
     {

@@ -22,20 +22,13 @@ public sealed class JBoosterGroupController : Component
 
     public required Template BoosterRotateGuidance { get; set; }
 
-    protected override void OnEnable()
+    protected override void OnCreate()
     {
-        GameEntry.Event.Subscribe<JBoosterShowEvent>(OnShow);
-        GameEntry.Event.Subscribe<BoosterTransformGetEvent>(OnAsked);
-        GameEntry.Event.Subscribe<BoosterGuidanceShowEvent>(OnGuidanceShow);
-        GameEntry.Event.Subscribe<BoosterGuidanceHideEvent>(OnGuidanceHide);
-    }
-
-    protected override void OnDisable()
-    {
-        GameEntry.Event.Unsubscribe<JBoosterShowEvent>(OnShow);
-        GameEntry.Event.Unsubscribe<BoosterTransformGetEvent>(OnAsked);
-        GameEntry.Event.Unsubscribe<BoosterGuidanceShowEvent>(OnGuidanceShow);
-        GameEntry.Event.Unsubscribe<BoosterGuidanceHideEvent>(OnGuidanceHide);
+        Listen<JBoosterShowEvent>(OnShow);
+        Listen<JBoosterCountChangedEvent>(OnCountChanged);
+        Listen<BoosterTransformGetEvent>(OnAsked);
+        Listen<BoosterGuidanceShowEvent>(OnGuidanceShow);
+        Listen<BoosterGuidanceHideEvent>(OnGuidanceHide);
     }
 
     private JBaseBoosterMono? Find(BoosterType type) => curBoosterMonoList.Find(button => button.BoosterType == type);
@@ -54,6 +47,8 @@ public sealed class JBoosterGroupController : Component
             button.Init(data);
         }
     }
+
+    private void OnCountChanged(object? sender, JBoosterCountChangedEvent happened) => Find(happened.BoosterType)?.UpdateCount(happened.Count);
 
     private void OnAsked(object? sender, BoosterTransformGetEvent happened)
     {

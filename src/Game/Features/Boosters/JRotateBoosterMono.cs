@@ -1,5 +1,4 @@
 using Lumaret.Core;
-using Lumaret.Platform;
 
 namespace Lumaret.Features;
 
@@ -11,18 +10,14 @@ public sealed class JRotateBoosterMono : JBaseBoosterMono
     /// <summary>Takes the icon's place while groups can be turned.</summary>
     public required SceneObject ClickedImage { get; set; }
 
-    protected override void OnEnable()
+    protected override void OnCreate()
     {
-        GameEntry.Event.Subscribe<RotateBoosterSelectedEvent>(OnSelected);
-        GameEntry.Event.Subscribe<RotateBoosterUnSelectedEvent>(OnUnSelected);
+        base.OnCreate();
+        Listen<RotateBoosterSelectedEvent>(OnSelected);
+        Listen<RotateBoosterUnSelectedEvent>(OnUnSelected);
     }
 
-    protected override void OnDisable()
-    {
-        GameEntry.Event.Unsubscribe<RotateBoosterSelectedEvent>(OnSelected);
-        GameEntry.Event.Unsubscribe<RotateBoosterUnSelectedEvent>(OnUnSelected);
-        Show(isClicked: false);
-    }
+    protected override void OnDisable() => Show(isClicked: false);
 
     private void OnSelected(object? sender, RotateBoosterSelectedEvent happened) => Show(isClicked: true);
 

@@ -48,20 +48,12 @@ public sealed class CollectController : SceneSingleton<CollectController>
         Progress.DOValue(Math.Min(value, 1), fillSeconds);
     }
 
-    protected override void OnEnable()
+    protected override void Init()
     {
-        GameEntry.Event.Subscribe<CollectRewardInitEvent>(OnInitEvent);
-        GameEntry.Event.Subscribe<CollectEffectShowEvent>(OnCollected);
-        GameEntry.Event.Subscribe<CollectRewardShowEvent>(OnRewardShow);
-        GameEntry.Event.Subscribe<CollectProgressRefreshEvent>(OnRefresh);
-    }
-
-    protected override void OnDisable()
-    {
-        GameEntry.Event.Unsubscribe<CollectRewardInitEvent>(OnInitEvent);
-        GameEntry.Event.Unsubscribe<CollectEffectShowEvent>(OnCollected);
-        GameEntry.Event.Unsubscribe<CollectRewardShowEvent>(OnRewardShow);
-        GameEntry.Event.Unsubscribe<CollectProgressRefreshEvent>(OnRefresh);
+        Listen<CollectRewardInitEvent>(OnInitEvent);
+        Listen<CollectEffectShowEvent>(OnCollected);
+        Listen<CollectRewardShowEvent>(OnRewardShow);
+        Listen<CollectProgressRefreshEvent>(OnRefresh);
     }
 
     private void OnInitEvent(object? sender, CollectRewardInitEvent happened)

@@ -32,6 +32,7 @@ public abstract class PlayAgainForm : GameOverFormBase
     protected override void OnInit(object? userData)
     {
         base.OnInit(userData);
+        Listen<GameReplayEvent>(OnReplay);
         BtnAgain.Clicked += ReplayGameButton;
         BtnJourney.Clicked += OnJourneyButtonClicked;
     }
@@ -43,7 +44,6 @@ public abstract class PlayAgainForm : GameOverFormBase
         BtnAgain.Object.Active = BtnJourney.Object.Active = false;
         (GroupNormal.Active, GroupNewBest.Active) = (!IsNewHigh, IsNewHigh);
         NormalScore.Text = NewBestScore.Text = "0";
-        GameEntry.Event.Subscribe<GameReplayEvent>(OnReplay);
         Run(Present());
     }
 
@@ -51,7 +51,6 @@ public abstract class PlayAgainForm : GameOverFormBase
     protected override void OnClose(bool isShutdown)
     {
         base.OnClose(isShutdown);
-        GameEntry.Event.Unsubscribe<GameReplayEvent>(OnReplay);
         Host.Routines.StopAll(this);
         GroupNormal.Active = GroupNewBest.Active = false;
     }

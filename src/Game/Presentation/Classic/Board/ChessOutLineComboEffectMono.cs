@@ -1,7 +1,6 @@
 using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Motion;
-using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Presentation.Classic;
@@ -23,22 +22,13 @@ public sealed class ChessOutLineComboEffectMono : Component
     /// <summary>The bar; all of it is three steps.</summary>
     public required Image Slider { get; set; }
 
-    protected override void OnEnable()
+    protected override void OnCreate()
     {
-        GameEntry.Event.Subscribe<Color2ComboEffectBreakEvent>(OnPaidOut);
-        GameEntry.Event.Subscribe<TopComboNumChangeEvent>(OnGrown);
-        GameEntry.Event.Subscribe<Color2ComboEffectInitEvent>(OnInit);
-        GameEntry.Event.Subscribe<GameReplayEvent>(OnReplay);
-        GameEntry.Event.Subscribe<Color2ComboEffectWarningEvent>(OnStepsLeft);
-    }
-
-    protected override void OnDisable()
-    {
-        GameEntry.Event.Unsubscribe<Color2ComboEffectBreakEvent>(OnPaidOut);
-        GameEntry.Event.Unsubscribe<TopComboNumChangeEvent>(OnGrown);
-        GameEntry.Event.Unsubscribe<Color2ComboEffectInitEvent>(OnInit);
-        GameEntry.Event.Unsubscribe<GameReplayEvent>(OnReplay);
-        GameEntry.Event.Unsubscribe<Color2ComboEffectWarningEvent>(OnStepsLeft);
+        Listen<Color2ComboEffectBreakEvent>(OnPaidOut);
+        Listen<TopComboNumChangeEvent>(OnGrown);
+        Listen<Color2ComboEffectInitEvent>(OnInit);
+        Listen<GameReplayEvent>(OnReplay);
+        Listen<Color2ComboEffectWarningEvent>(OnStepsLeft);
     }
 
     protected override void OnStart()

@@ -14,22 +14,13 @@ public sealed class Color2UIEffectController : Component
 
     private static GameUIController UI => GameUIController.Required;
 
-    protected override void OnEnable()
+    protected override void OnCreate()
     {
-        GameEntry.Event.Subscribe<GameWarningShowEvent>(OnGameWarningShowEvent);
-        GameEntry.Event.Subscribe<GameStartEvent>(OnGameStart);
-        GameEntry.Event.Subscribe<GameStartAnimatorStartEvent>(OnNewGameStart);
-        GameEntry.Event.Subscribe<GameEffectShowEvent>(OnGameEffectShowEvent);
-        GameEntry.Event.Subscribe<Color2ComboGameOverSettlementEvent>(OnComboGameOverSettlementEvent);
-    }
-
-    protected override void OnDisable()
-    {
-        GameEntry.Event.Unsubscribe<GameWarningShowEvent>(OnGameWarningShowEvent);
-        GameEntry.Event.Unsubscribe<GameStartEvent>(OnGameStart);
-        GameEntry.Event.Unsubscribe<GameStartAnimatorStartEvent>(OnNewGameStart);
-        GameEntry.Event.Unsubscribe<GameEffectShowEvent>(OnGameEffectShowEvent);
-        GameEntry.Event.Unsubscribe<Color2ComboGameOverSettlementEvent>(OnComboGameOverSettlementEvent);
+        Listen<GameWarningShowEvent>(OnGameWarningShowEvent);
+        Listen<GameStartEvent>(OnGameStart);
+        Listen<GameStartAnimatorStartEvent>(OnNewGameStart);
+        Listen<GameEffectShowEvent>(OnGameEffectShowEvent);
+        Listen<Color2ComboGameOverSettlementEvent>(OnComboGameOverSettlementEvent);
     }
 
     private void OnGameEffectShowEvent(object? sender, GameEffectShowEvent happened)

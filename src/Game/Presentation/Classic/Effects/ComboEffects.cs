@@ -1,6 +1,5 @@
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Motion;
-using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
 using SkiaSharp;
 
@@ -9,9 +8,7 @@ namespace Lumaret.Presentation.Classic;
 /// <summary>Goes with the combo tip, from the second clear in a streak on.</summary>
 public sealed class ComboingEffectMono : EffectShower
 {
-    protected override void OnEnable() => GameEntry.Event.Subscribe<Color2ComboEffectEvent>(OnCombo);
-
-    protected override void OnDisable() => GameEntry.Event.Unsubscribe<Color2ComboEffectEvent>(OnCombo);
+    protected override void OnCreate() => Listen<Color2ComboEffectEvent>(OnCombo);
 
     private void OnCombo(object? sender, Color2ComboEffectEvent happened)
     {
@@ -27,9 +24,7 @@ public abstract class Color2NewComboEffectMono : EffectShower
 
     protected int ComboScore { get; private set; }
 
-    protected override void OnEnable() => GameEntry.Event.Subscribe<Color2ComboEffectBreakEvent>(OnPaidOut);
-
-    protected override void OnDisable() => GameEntry.Event.Unsubscribe<Color2ComboEffectBreakEvent>(OnPaidOut);
+    protected override void OnCreate() => Listen<Color2ComboEffectBreakEvent>(OnPaidOut);
 
     private void OnPaidOut(object? sender, Color2ComboEffectBreakEvent happened)
     {

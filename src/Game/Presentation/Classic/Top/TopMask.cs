@@ -2,7 +2,6 @@ using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Motion;
-using Lumaret.Platform;
 
 namespace Lumaret.Presentation.Classic;
 
@@ -18,18 +17,11 @@ public sealed class TopMask : Component
 
     public required Image Light { get; set; }
 
-    protected override void OnCreate() => start = Light.Object.Position;
-
-    protected override void OnEnable()
+    protected override void OnCreate()
     {
-        GameEntry.Event.Subscribe<GameOverFormShowEvent>(HideLight);
-        GameEntry.Event.Subscribe<GameReplayEvent>(ShowLight);
-    }
-
-    protected override void OnDisable()
-    {
-        GameEntry.Event.Unsubscribe<GameOverFormShowEvent>(HideLight);
-        GameEntry.Event.Unsubscribe<GameReplayEvent>(ShowLight);
+        start = Light.Object.Position;
+        Listen<GameOverFormShowEvent>(HideLight);
+        Listen<GameReplayEvent>(ShowLight);
     }
 
     private void HideLight(object? sender, GameOverFormShowEvent happened)

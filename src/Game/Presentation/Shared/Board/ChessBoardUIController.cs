@@ -68,24 +68,14 @@ public sealed class ChessBoardUIController : SceneSingleton<ChessBoardUIControll
                 Blocks.PutBlockEntityToChess(positions[i].Cell, block);
     }
 
-    protected override void OnEnable()
+    protected override void Init()
     {
-        GameEntry.Event.Subscribe<ChessBlockInitEvent>(OnBoardInit);
-        GameEntry.Event.Subscribe<GameStartEvent>(Empty);
-        GameEntry.Event.Subscribe<GameOverEvent>(OnGameOver);
-        GameEntry.Event.Subscribe<GameReleaseEvent>(Empty);
-        GameEntry.Event.Subscribe<GameStartAnimatorStartEvent>(OnRoundPresented);
-        GameEntry.Event.Subscribe<ChessBlockResetEvent>(Empty);
-    }
-
-    protected override void OnDisable()
-    {
-        GameEntry.Event.Unsubscribe<ChessBlockInitEvent>(OnBoardInit);
-        GameEntry.Event.Unsubscribe<GameStartEvent>(Empty);
-        GameEntry.Event.Unsubscribe<GameOverEvent>(OnGameOver);
-        GameEntry.Event.Unsubscribe<GameReleaseEvent>(Empty);
-        GameEntry.Event.Unsubscribe<GameStartAnimatorStartEvent>(OnRoundPresented);
-        GameEntry.Event.Unsubscribe<ChessBlockResetEvent>(Empty);
+        Listen<ChessBlockInitEvent>(OnBoardInit);
+        Listen<GameStartEvent>(Empty);
+        Listen<GameOverEvent>(OnGameOver);
+        Listen<GameReleaseEvent>(Empty);
+        Listen<GameStartAnimatorStartEvent>(OnRoundPresented);
+        Listen<ChessBlockResetEvent>(Empty);
     }
 
     /// <summary>Lines burst after the rules have emptied them. A fast hand has filled a cell again by then.</summary>

@@ -1,7 +1,6 @@
 using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Motion;
-using Lumaret.Platform;
 
 namespace Lumaret.Presentation.Shared;
 
@@ -10,13 +9,9 @@ public sealed class UILoading : Component
 {
     public required CanvasGroup Group { get; set; }
 
-    protected override void OnStart()
-    {
-        Object.AttachTo(Host.Root); // above the scenes that come later
-        GameEntry.Event.Subscribe<HideLoadingUIEvent>(OnHideLoadingUI);
-    }
+    protected override void OnCreate() => Listen<HideLoadingUIEvent>(OnHideLoadingUI);
 
-    protected override void OnDestroy() => GameEntry.Event.Unsubscribe<HideLoadingUIEvent>(OnHideLoadingUI);
+    protected override void OnStart() => Object.AttachTo(Host.Root); // above the scenes that come later
 
     private void OnHideLoadingUI(object? sender, HideLoadingUIEvent happened)
     {

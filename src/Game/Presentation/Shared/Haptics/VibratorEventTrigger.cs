@@ -10,9 +10,7 @@ public sealed class VibratorEventTrigger : Component
 
     private static VibratorManager Vibrator => VibratorManager.Instance;
 
-    protected override void OnEnable() => GameEntry.Event.Subscribe<VibrationEvent>(OnVibration);
-
-    protected override void OnDisable() => GameEntry.Event.Unsubscribe<VibrationEvent>(OnVibration);
+    protected override void OnCreate() => Listen<VibrationEvent>(OnVibration);
 
     private void OnVibration(object? sender, VibrationEvent happened)
     {

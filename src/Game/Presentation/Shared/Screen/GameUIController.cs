@@ -56,24 +56,14 @@ public sealed class GameUIController : SceneSingleton<GameUIController>, IBlockG
     public void GetComboState(out int streakNum, out int streakLeft) =>
         (streakNum, streakLeft) = GameDataGetter is { } data ? (data.GetStreakNum(), data.GetStreakLeft()) : (0, 0);
 
-    protected override void OnEnable()
+    protected override void Init()
     {
-        GameEntry.Event.Subscribe<UILoadStartEvent>(InitUIStart);
-        GameEntry.Event.Subscribe<GameOverFormShowEvent>(OnGameOverFormShowed);
-        GameEntry.Event.Subscribe<StartNewGameEvent>(OnNextRound);
-        GameEntry.Event.Subscribe<GameReplayEvent>(OnNextRound);
-        GameEntry.Event.Subscribe<GameStartAnimatorStartEvent>(OnNextRound);
-        GameEntry.Event.Subscribe<GameStartEvent>(OnNextRound);
-    }
-
-    protected override void OnDisable()
-    {
-        GameEntry.Event.Unsubscribe<UILoadStartEvent>(InitUIStart);
-        GameEntry.Event.Unsubscribe<GameOverFormShowEvent>(OnGameOverFormShowed);
-        GameEntry.Event.Unsubscribe<StartNewGameEvent>(OnNextRound);
-        GameEntry.Event.Unsubscribe<GameReplayEvent>(OnNextRound);
-        GameEntry.Event.Unsubscribe<GameStartAnimatorStartEvent>(OnNextRound);
-        GameEntry.Event.Unsubscribe<GameStartEvent>(OnNextRound);
+        Listen<UILoadStartEvent>(InitUIStart);
+        Listen<GameOverFormShowEvent>(OnGameOverFormShowed);
+        Listen<StartNewGameEvent>(OnNextRound);
+        Listen<GameReplayEvent>(OnNextRound);
+        Listen<GameStartAnimatorStartEvent>(OnNextRound);
+        Listen<GameStartEvent>(OnNextRound);
     }
 
     protected override void OnStart()

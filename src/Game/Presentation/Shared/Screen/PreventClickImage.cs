@@ -1,5 +1,4 @@
 using Lumaret.Core;
-using Lumaret.Platform;
 
 namespace Lumaret.Presentation.Shared;
 
@@ -13,18 +12,13 @@ public sealed class PreventClickImage : Component
     /// <summary>Covers the screen and takes the presses.</summary>
     public required SceneObject PreventImage { get; set; }
 
-    protected override void OnStart()
+    protected override void OnCreate()
     {
-        GameEntry.Event.Subscribe<PreventClickImageShowEvent>(OnShow);
-        GameEntry.Event.Subscribe<PreventClickImageHideEvent>(OnHide);
+        Listen<PreventClickImageShowEvent>(OnShow);
+        Listen<PreventClickImageHideEvent>(OnHide);
     }
 
-    protected override void OnDestroy()
-    {
-        GameEntry.Event.Unsubscribe<PreventClickImageShowEvent>(OnShow);
-        GameEntry.Event.Unsubscribe<PreventClickImageHideEvent>(OnHide);
-        CancelReleases();
-    }
+    protected override void OnDestroy() => CancelReleases();
 
     private void OnShow(object? sender, PreventClickImageShowEvent happened)
     {

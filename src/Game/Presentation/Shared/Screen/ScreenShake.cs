@@ -1,5 +1,4 @@
 using Lumaret.Core;
-using Lumaret.Platform;
 
 namespace Lumaret.Presentation.Shared;
 
@@ -8,9 +7,7 @@ public sealed class ScreenShake : Component
 {
     public required TweenAnimation TweenAnimation { get; set; }
 
-    protected override void OnEnable() => GameEntry.Event.Subscribe<ScreenShakeEvent>(OnShake);
-
-    protected override void OnDisable() => GameEntry.Event.Unsubscribe<ScreenShakeEvent>(OnShake);
+    protected override void OnCreate() => Listen<ScreenShakeEvent>(OnShake);
 
     private void OnShake(object? sender, ScreenShakeEvent happened) => TweenAnimation.Play();
 }

@@ -18,18 +18,11 @@ public sealed class ScreenTap : Component
     /// <summary>Seconds until an effect is used again. In real time, or it would go on when a card that stopped the game has closed.</summary>
     public float FxLifeTime { get; set; } = 1;
 
-    protected override void OnCreate() => isOn = StyleManager.Instance.ScreenTapType != 0;
-
-    protected override void OnEnable()
+    protected override void OnCreate()
     {
-        GameEntry.Event.Subscribe<BlockGroupPointerDownEvent>(OnGroupDown);
-        GameEntry.Event.Subscribe<BlockGroupPointerUpEvent>(OnGroupUp);
-    }
-
-    protected override void OnDisable()
-    {
-        GameEntry.Event.Unsubscribe<BlockGroupPointerDownEvent>(OnGroupDown);
-        GameEntry.Event.Unsubscribe<BlockGroupPointerUpEvent>(OnGroupUp);
+        isOn = StyleManager.Instance.ScreenTapType != 0;
+        Listen<BlockGroupPointerDownEvent>(OnGroupDown);
+        Listen<BlockGroupPointerUpEvent>(OnGroupUp);
     }
 
     protected override void OnUpdate()

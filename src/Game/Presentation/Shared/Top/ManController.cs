@@ -17,22 +17,20 @@ public sealed class ManController : Component
 
     public required Figure ManSkeleton { get; set; }
 
+    protected override void OnCreate()
+    {
+        Listen<ManLaughEvent>(OnLaugh);
+        Listen<GameEffectShowEvent>(OnPlacement);
+        Listen<GameOverTriggerEvent>(OnGameLost);
+    }
+
     protected override void OnEnable()
     {
-        GameEntry.Event.Subscribe<ManLaughEvent>(OnLaugh);
-        GameEntry.Event.Subscribe<GameEffectShowEvent>(OnPlacement);
-        GameEntry.Event.Subscribe<GameOverTriggerEvent>(OnGameLost);
         DozeLater();
         SetAnimation(Idle);
     }
 
-    protected override void OnDisable()
-    {
-        GameEntry.Event.Unsubscribe<ManLaughEvent>(OnLaugh);
-        GameEntry.Event.Unsubscribe<GameEffectShowEvent>(OnPlacement);
-        GameEntry.Event.Unsubscribe<GameOverTriggerEvent>(OnGameLost);
-        dozing?.Cancel();
-    }
+    protected override void OnDisable() => dozing?.Cancel();
 
     private void SetAnimation(string name) => ManSkeleton.Play(name, fadeSeconds: 0.15f, onComplete: () => OnAnimationComplete(name));
 

@@ -1,5 +1,4 @@
 using Lumaret.Core;
-using Lumaret.Platform;
 
 namespace Lumaret.Presentation.Shared;
 
@@ -46,26 +45,15 @@ public sealed class TopController : Component
 
     protected override void OnCreate()
     {
+        Listen<GameStartEvent>(OnGameStart);
+        Listen<GameStartAnimatorStartEvent>(OnNewGameStart);
+        Listen<TopScoreChangeEvent>(OnTopScoreChange);
         GameUIController.Instance?.SetUILoadingFinish();
         CoroutineHelper.WaitUntil(static () => MainGameManager.Instance.MainGameDataGetter != null, () =>
         {
             if (!IsDestroyed && MainGameManager.Instance.MainGameDataGetter is { } data)
                 TopUIMono.InitTopComboState(data.GetStreakLeft(), data.GetStreakNum());
         });
-    }
-
-    protected override void OnEnable()
-    {
-        GameEntry.Event.Subscribe<GameStartEvent>(OnGameStart);
-        GameEntry.Event.Subscribe<GameStartAnimatorStartEvent>(OnNewGameStart);
-        GameEntry.Event.Subscribe<TopScoreChangeEvent>(OnTopScoreChange);
-    }
-
-    protected override void OnDisable()
-    {
-        GameEntry.Event.Unsubscribe<GameStartEvent>(OnGameStart);
-        GameEntry.Event.Unsubscribe<GameStartAnimatorStartEvent>(OnNewGameStart);
-        GameEntry.Event.Unsubscribe<TopScoreChangeEvent>(OnTopScoreChange);
     }
 
     private void OnNewGameStart(object? sender, GameStartAnimatorStartEvent happened)

@@ -1,6 +1,5 @@
 using Lumaret.Core;
 using Lumaret.Features;
-using Lumaret.Platform;
 
 namespace Lumaret.Presentation.Shared;
 
@@ -12,38 +11,21 @@ public sealed class BottomUIController : Component
     /// <summary>The groups by slot; an empty slot is null.</summary>
     public IReadOnlyList<BlockGroupEntity?> GetBlockGroups() => BottomBlockGroupMono.CurBlockGroupEntities;
 
-    protected override void OnEnable()
+    protected override void OnCreate()
     {
-        GameEntry.Event.Subscribe<GameStartEvent>(Empty);
-        GameEntry.Event.Subscribe<GameOverEvent>(OnGameOver);
-        GameEntry.Event.Subscribe<BlockGroupReGeneratorEvent>(OnNewTray);
-        GameEntry.Event.Subscribe<GuidanceBlockGroupGenEvent>(OnTutorialTray);
-        GameEntry.Event.Subscribe<BlockGroupRemoveEvent>(OnRemove);
-        GameEntry.Event.Subscribe<GameReleaseEvent>(Empty);
-        GameEntry.Event.Subscribe<GameReplayEvent>(Empty);
-        GameEntry.Event.Subscribe<StartNewGameEvent>(Empty);
-        GameEntry.Event.Subscribe<BlockGroupStateChangeEvent>(OnStateChange);
-        GameEntry.Event.Subscribe<BlockGroupPutEndEvent>(OnPut);
-        GameEntry.Event.Subscribe<RotateBoosterSelectedEvent>(OnRotateClicked);
-        GameEntry.Event.Subscribe<RotateBoosterUnSelectedEvent>(OnRotateUnClicked);
-        GameEntry.Event.Subscribe<JBlockGroupEntityGetEvent>(OnAsked);
-    }
-
-    protected override void OnDisable()
-    {
-        GameEntry.Event.Unsubscribe<GameStartEvent>(Empty);
-        GameEntry.Event.Unsubscribe<GameOverEvent>(OnGameOver);
-        GameEntry.Event.Unsubscribe<BlockGroupReGeneratorEvent>(OnNewTray);
-        GameEntry.Event.Unsubscribe<GuidanceBlockGroupGenEvent>(OnTutorialTray);
-        GameEntry.Event.Unsubscribe<BlockGroupRemoveEvent>(OnRemove);
-        GameEntry.Event.Unsubscribe<GameReleaseEvent>(Empty);
-        GameEntry.Event.Unsubscribe<GameReplayEvent>(Empty);
-        GameEntry.Event.Unsubscribe<StartNewGameEvent>(Empty);
-        GameEntry.Event.Unsubscribe<BlockGroupStateChangeEvent>(OnStateChange);
-        GameEntry.Event.Unsubscribe<BlockGroupPutEndEvent>(OnPut);
-        GameEntry.Event.Unsubscribe<RotateBoosterSelectedEvent>(OnRotateClicked);
-        GameEntry.Event.Unsubscribe<RotateBoosterUnSelectedEvent>(OnRotateUnClicked);
-        GameEntry.Event.Unsubscribe<JBlockGroupEntityGetEvent>(OnAsked);
+        Listen<GameStartEvent>(Empty);
+        Listen<GameOverEvent>(OnGameOver);
+        Listen<BlockGroupReGeneratorEvent>(OnNewTray);
+        Listen<GuidanceBlockGroupGenEvent>(OnTutorialTray);
+        Listen<BlockGroupRemoveEvent>(OnRemove);
+        Listen<GameReleaseEvent>(Empty);
+        Listen<GameReplayEvent>(Empty);
+        Listen<StartNewGameEvent>(Empty);
+        Listen<BlockGroupStateChangeEvent>(OnStateChange);
+        Listen<BlockGroupPutEndEvent>(OnPut);
+        Listen<RotateBoosterSelectedEvent>(OnRotateClicked);
+        Listen<RotateBoosterUnSelectedEvent>(OnRotateUnClicked);
+        Listen<JBlockGroupEntityGetEvent>(OnAsked);
     }
 
     private void Empty(object? sender, GameEvent happened) => BottomBlockGroupMono.RemoveAllBlockGroup();

@@ -45,20 +45,14 @@ public abstract class MainGuidanceController : Component
     /// <param name="cell">In cells; fractions lie between them.</param>
     protected abstract Vector2 GetBoardPosition(Vector2 cell);
 
-    protected override void OnEnable()
+    protected override void OnCreate()
     {
-        GameEntry.Event.Subscribe<GuidanceShowEvent>(ShowGuidance);
-        GameEntry.Event.Subscribe<BlockGroupPointerDownEvent>(OnPickUp);
-        GameEntry.Event.Subscribe<BlockGroupPickBackEvent>(OnPickBack);
-        GameEntry.Event.Subscribe<GuidanceCompleteEvent>(OnComplete);
+        Listen<GuidanceShowEvent>(ShowGuidance);
+        Listen<BlockGroupPointerDownEvent>(OnPickUp);
+        Listen<BlockGroupPickBackEvent>(OnPickBack);
+        Listen<GuidanceCompleteEvent>(OnComplete);
         Skip.Clicked += AudioManager.Instance.PlayButtonClickAudio;
         Skip.Clicked += CompleteGuidance;
-    }
-
-    protected override void OnDisable()
-    {
-        Unsubscribe();
-        Skip.RemoveAllListeners();
     }
 
     private void ShowGuidance(object? sender, GuidanceShowEvent happened)
@@ -120,17 +114,9 @@ public abstract class MainGuidanceController : Component
 
     private void CompleteGuidance()
     {
-        Unsubscribe();
+        Enabled = false;
         End();
         GameEntry.Event.Fire(this, GuidanceSkipEvent.Create());
-    }
-
-    private void Unsubscribe()
-    {
-        GameEntry.Event.Unsubscribe<GuidanceShowEvent>(ShowGuidance);
-        GameEntry.Event.Unsubscribe<BlockGroupPointerDownEvent>(OnPickUp);
-        GameEntry.Event.Unsubscribe<BlockGroupPickBackEvent>(OnPickBack);
-        GameEntry.Event.Unsubscribe<GuidanceCompleteEvent>(OnComplete);
     }
 
     private void End()
