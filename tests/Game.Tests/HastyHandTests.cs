@@ -80,8 +80,7 @@ public sealed class HastyHandTests : IDisposable
         host.Run(4);
         if (hand.FindMove() == null)
             return; // the round has ended
-        var blocks = Screen.ChessBoardController.ChessBoardMono.ChessBoardBlocks;
-        Assert.Equal(Draw((x, y) => Screen.BoardMask[x, y]), Draw((x, y) => blocks.BlockAt(x, y) is { } block && IsAt(block.Object, ChessBoardBlocks.BlockPosition(x, y), Screen.Board, 1)));
+        Assert.Equal(Draw((x, y) => Screen.BoardMask[x, y]), Draw((x, y) => Screen.Blocks.BlockAt(x, y) is { } block && IsAt(block.Object, ChessBoardBlocks.BlockPosition(x, y), Screen.Board, 1)));
         foreach (var group in Screen.BottomUIController.GetBlockGroups().OfType<BlockGroupEntity>())
             Assert.All(group.BlockEntityIndex.Values, block => Assert.True(IsAt(block.Object, block.Object.Position, group.Object, GameConfig.GroupInitScale)));
         Assert.Equal(MainGameManager.Instance.MainGameDataGetter?.GetRealTimeScore().ToString(), host.Root.Find("score_number")?.Get<Label>().Text);

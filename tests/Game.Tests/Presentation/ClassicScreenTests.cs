@@ -26,7 +26,7 @@ public class ClassicScreenTests
         screen.Press(ClassicScreen.Slot(0));
         screen.Move(place);
         Assert.Equal(1, screen.Ghosts);
-        Assert.True(screen.UI.ChessBoardController.GetChessPosition(0, 0).Find("light")!.Active);
+        Assert.True(screen.UI.Blocks.BlockAt(0, 0)!.Object.Find("light")!.Active);
 
         screen.Release(place);
         Assert.Equal(0, screen.Ghosts);
@@ -327,7 +327,7 @@ public class ClassicScreenTests
         screen.Flick(1, 3, 0);
         screen.Host.Run(2);
         Assert.Equal(1, screen.Blocks);
-        Assert.NotNull(screen.UI.ChessBoardController.ChessBoardMono.ChessBoardBlocks.BlockAt(3, 0));
+        Assert.NotNull(screen.UI.Blocks.BlockAt(3, 0));
     }
 
     [Fact]

@@ -33,6 +33,7 @@ public sealed class ChessBoardBlocks : Component
     public void ReloadChessData(int[,] board)
     {
         const float popSeconds = 0.2f;
+        var screen = IBlockGroupScreen.Of(Object);
         for (int x = 0; x < board.GetLength(0); x++)
             for (int y = 0; y < board.GetLength(1); y++)
             {
@@ -40,7 +41,7 @@ public sealed class ChessBoardBlocks : Component
                 if (board[x, y] == (int)BlockType.Empty)
                     continue;
                 var data = BlockEntityData.Create((BlockType)board[x, y], BlockParent, BlockPosition(x, y), BlockLocationState.OnChess);
-                if (GameEntry.Entity.ShowBlock(data) is not { } block)
+                if (screen.ShowBlock(data) is not { } block)
                     continue;
                 blockEntities[x, y] = block;
                 block.Object.Scale = default;
@@ -48,8 +49,17 @@ public sealed class ChessBoardBlocks : Component
             }
     }
 
+    /// <summary>Takes over the blocks of a placed group.</summary>
+    /// <param name="blocks">By their index in the group. A player can be faster than their views.</param>
+    public void TakeBlocks(IReadOnlyList<PutBlock> places, IReadOnlyDictionary<int, BaseBlockEntity> blocks)
+    {
+        foreach (var (cell, index) in places)
+            if (blocks.TryGetValue(index, out var block))
+                PutBlockEntityToChess(cell, block);
+    }
+
     /// <summary>Lays a block of a placed group onto a cell, with a little knock.</summary>
-    public void PutBlockEntityToChess(ChessPositionData cell, BaseBlockEntity block)
+    private void PutBlockEntityToChess(ChessPositionData cell, BaseBlockEntity block)
     {
         const float landSeconds = 0.06f, knockSeconds = 0.14f;
         HideBlockEntity(cell.X, cell.Y); // one of a line that has yet to burst

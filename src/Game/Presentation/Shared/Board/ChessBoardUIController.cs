@@ -23,27 +23,13 @@ public sealed class ChessBoardUIController : SceneSingleton<ChessBoardUIControll
     {
         if (clearLines.Count == 0)
             return;
-        var level = ColorEffectSetting.Instance.IsClearLineEffectChange ? GameUIController.Required.CurUILevel : GameUILevel.Level1;
+        var level = ColorEffectSetting.Instance.IsClearLineEffectChange ? GameUIController.Instance?.CurUILevel ?? GameUILevel.Level1 : GameUILevel.Level1;
         ClearLineEffectMono.ShowEffect(clearLines, textureId, level, HideCleared);
         AudioManager.Instance.PlayDestroyAudio(curStreakNum);
     }
 
     /// <returns>The seconds it takes.</returns>
     public float ShowClearScreenEffect(float delay) => ChessBoardMono.BoardEffect.PlayClearScreenEffect(delay, Blocks);
-
-    public void ShowChessBlockShadow(int x, int y, int textureId) => Blocks.ShowBlockShadow(x, y, textureId);
-
-    public void HideChessBlockShadow(int x, int y) => Blocks.HideBlockShadow(x, y);
-
-    public void LightBlockEntity(int textureId, ChessPositionData cell) => Blocks.LightBlockEntity(textureId, cell);
-
-    public void NormalBlockEntity(ChessPositionData cell) => Blocks.ChangeBlockState(cell.X, cell.Y, BlockVisualState.Normal);
-
-    public void GrayBlockInChess(int x, int y) => Blocks.ChangeBlockState(x, y, BlockVisualState.Gray);
-
-    /// <summary>The view of the block on a cell, which must hold one.</summary>
-    public SceneObject GetChessPosition(int x, int y) =>
-        Blocks.BlockAt(x, y)?.Object ?? throw new InvalidOperationException($"There is no block on cell ({x}, {y}).");
 
     public void ShowUnbelievableDissolve() => ChessBoardMono.ShowUnbelievableDissolve();
 
@@ -59,15 +45,6 @@ public sealed class ChessBoardUIController : SceneSingleton<ChessBoardUIControll
             ChessBoardMono.ShowWarningEffect(isShow);
     }
 
-    /// <summary>Takes over the blocks of a placed group.</summary>
-    /// <param name="blocks">By their index in the group. A player can be faster than their views.</param>
-    public void PutBlockGroupOnChess(IReadOnlyList<PutBlock> positions, IReadOnlyDictionary<int, BaseBlockEntity> blocks)
-    {
-        for (int i = 0; i < positions.Count; i++)
-            if (blocks.TryGetValue(i, out var block))
-                Blocks.PutBlockEntityToChess(positions[i].Cell, block);
-    }
-
     protected override void Init()
     {
         Listen<ChessBlockInitEvent>(OnBoardInit);
@@ -81,7 +58,7 @@ public sealed class ChessBoardUIController : SceneSingleton<ChessBoardUIControll
     /// <summary>Lines burst after the rules have emptied them. A fast hand has filled a cell again by then.</summary>
     private void HideCleared(int x, int y)
     {
-        if (!GameUIController.Required.BoardMask[x, y])
+        if (!IBlockGroupScreen.Of(Object).BoardMask[x, y])
             Blocks.HideBlockEntity(x, y);
     }
 

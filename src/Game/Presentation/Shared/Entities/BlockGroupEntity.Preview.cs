@@ -31,9 +31,9 @@ public partial class BlockGroupEntity
     public void ResetBlockStatus()
     {
         foreach (var lit in litCells)
-            Screen.NormalBlockEntity(lit);
+            Screen.Blocks.ChangeBlockState(lit.X, lit.Y, BlockVisualState.Normal);
         foreach (var ghost in ghosts)
-            Screen.HideChessBlockShadow(ghost.X, ghost.Y);
+            Screen.Blocks.HideBlockShadow(ghost.X, ghost.Y);
         litCells.Clear();
         ghosts.Clear();
     }
@@ -82,11 +82,11 @@ public partial class BlockGroupEntity
         {
             var ghost = cell + place;
             ghosts.Add(ghost);
-            Screen.ShowChessBlockShadow(ghost.X, ghost.Y, EntityData.TextureId);
+            Screen.Blocks.ShowBlockShadow(ghost.X, ghost.Y, EntityData.TextureId);
         }
         litCells.AddRange(lines.SelectMany(LineId.CellsOf).Distinct().Except(ghosts));
         foreach (var lit in litCells)
-            Screen.LightBlockEntity(EntityData.TextureId, lit);
+            Screen.Blocks.LightBlockEntity(EntityData.TextureId, lit);
     }
 
     /// <summary>Anything outside the board is no cell.</summary>

@@ -33,7 +33,8 @@ public partial class BlockGroupEntity : EntityLogic, IMoveDragFunc
 
     public MoveDragHandler MoveDragHandler => handler ??= Object.TryGet<MoveDragHandler>() ?? Object.Add<MoveDragHandler>();
 
-    private protected IBlockGroupScreen Screen => screen ?? throw new InvalidOperationException("This group hangs from no screen that has a board.");
+    /// <summary>The screen that it is shown on.</summary>
+    public IBlockGroupScreen Screen => screen ?? throw new InvalidOperationException("This group is hidden.");
 
     private BlockGroupMono Parts => parts ??= Object.Get<BlockGroupMono>();
 
@@ -114,8 +115,7 @@ public partial class BlockGroupEntity : EntityLogic, IMoveDragFunc
         Object.StopTweens();
         ChangeBlocks(BlockLocationState.OnChess, BlockVisualState.Normal);
         EndPreview();
-        // At once: in a slow frame the player drops the next group before the queue is delivered.
-        GameEntry.Event.FireNow(this, BlockGroupPutEvent.CreateEvent(EntityData, cell.X, cell.Y, Object.Position));
+        Screen.Drop(EntityData, cell, Object.Position);
     }
 
     public void OnPointerUpFunc() => GameEntry.Event.Fire(this, BlockGroupPointerUpEvent.Create());
@@ -138,7 +138,7 @@ public partial class BlockGroupEntity : EntityLogic, IMoveDragFunc
         data = userData as BaseBlockGroupEntityData ?? throw new ArgumentException("A group is shown with its data.", nameof(userData));
         Object.AttachTo(data.Parent);
         (Object.Position, Object.Scale, Object.Rotation) = (data.LocalPosition, new Vector2(GameConfig.GroupInitScale), 0);
-        screen = FindScreen(data.Parent);
+        screen = IBlockGroupScreen.Of(Object);
         ForgetCell();
         MoveDragHandler.Init(this, Screen);
         ShowBlocks();
@@ -167,14 +167,6 @@ public partial class BlockGroupEntity : EntityLogic, IMoveDragFunc
             block.ChangeBlockState(location, look);
     }
 
-    private static IBlockGroupScreen? FindScreen(SceneObject? from)
-    {
-        for (var above = from; above != null; above = above.Parent)
-            if (above.TryGet<IBlockGroupScreen>() is { } found)
-                return found;
-        return null;
-    }
-
     /// <summary>A cell is judged anew after each press: the board may have changed since the last one.</summary>
     private void ForgetCell() => (cell, isCanPlace, lines) = (NoCell, false, []);
 
@@ -183,7 +175,7 @@ public partial class BlockGroupEntity : EntityLogic, IMoveDragFunc
         foreach (var (i, block) in EntityData.GroupData.Blocks.Index())
         {
             var data = BlockEntityData.Create(block.BlockType, Parts.BlocksTran, PlaceOf(block.PositionData), BlockLocationState.OnGroup);
-            if (GameEntry.Entity.ShowBlock(data) is not { } view)
+            if (Screen.ShowBlock(data) is not { } view)
                 continue;
             view.SetShadowParent(Parts.ShadowTran);
             blocks[i] = view;

@@ -30,6 +30,8 @@ public sealed class GameUIController : SceneSingleton<GameUIController>, IBlockG
 
     public SceneObject Board => ChessBoardController.Object;
 
+    public ChessBoardBlocks Blocks => ChessBoardController.ChessBoardMono.ChessBoardBlocks;
+
     public BoardMask BoardMask => GameDataGetter?.GetBasicData().Mask ?? BoardMask.Full;
 
     private static IGameDataGetter? GameDataGetter => MainGameManager.Instance.MainGameDataGetter;
@@ -41,17 +43,6 @@ public sealed class GameUIController : SceneSingleton<GameUIController>, IBlockG
         GameEntry.Event.Fire(this, HideLoadingUIEvent.Create(0.3f));
         PostUILoadEndEvent();
     }
-
-    /// <summary>Whether a shape fits nowhere on the board.</summary>
-    public bool IsBlockGroupGray(int shapeId) => GameDataGetter is { } data && !data.CheckBlockGroupCanPlace(shapeId);
-
-    public void ShowChessBlockShadow(int x, int y, int textureId) => ChessBoardController.ShowChessBlockShadow(x, y, textureId);
-
-    public void HideChessBlockShadow(int x, int y) => ChessBoardController.HideChessBlockShadow(x, y);
-
-    public void LightBlockEntity(int textureId, ChessPositionData cell) => ChessBoardController.LightBlockEntity(textureId, cell);
-
-    public void NormalBlockEntity(ChessPositionData cell) => ChessBoardController.NormalBlockEntity(cell);
 
     public void GetComboState(out int streakNum, out int streakLeft) =>
         (streakNum, streakLeft) = GameDataGetter is { } data ? (data.GetStreakNum(), data.GetStreakLeft()) : (0, 0);

@@ -64,12 +64,13 @@ public sealed class BottomBlockGroupMono : Component
     /// <summary>Takes over which groups fit nowhere.</summary>
     public void GreyBlockGroup(IReadOnlyList<BlockGroupData?> tray)
     {
+        var screen = IBlockGroupScreen.Of(Object);
         for (int i = 0; i < tray.Count; i++)
         {
             if (tray[i] is not { } group || groupsData[i] is not { } data)
                 continue;
             // The round judges groups as they were dealt, the player sees them as they are turned.
-            bool isGrey = data.IsUsedRotateBooster ? GameUIController.Instance?.IsBlockGroupGray(data.GroupData.ShapeId) ?? false : group.IsGrey;
+            bool isGrey = data.IsUsedRotateBooster ? !screen.BoardMask.HasRoomFor(Shapes.Get(data.GroupData.ShapeId)) : group.IsGrey;
             if (data.IsGrey == isGrey)
                 continue;
             data.IsGrey = isGrey;
@@ -83,8 +84,7 @@ public sealed class BottomBlockGroupMono : Component
         groups[slot] = GameEntry.Entity.ShowBlockGroup<T>(data);
         if (groups[slot] == null || ++shown != awaited)
             return;
-        if (GameUIController.Instance is { } root)
-            root.IsDownTarget = false;
+        IBlockGroupScreen.Of(Object).IsDownTarget = false;
         GameEntry.Event.Fire(this, BlockGroupGeneratorEndEvent.Create());
     }
 

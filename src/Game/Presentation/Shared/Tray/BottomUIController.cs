@@ -62,6 +62,6 @@ public sealed class BottomUIController : Component
     private void OnPut(object? sender, BlockGroupPutEndEvent happened)
     {
         if (BottomBlockGroupMono.CurBlockGroupEntities[happened.BaseBlockGroupEntityData.GroupData.Index] is { } group)
-            ChessBoardUIController.Instance?.PutBlockGroupOnChess(happened.XyIndex, group.BlockEntityIndex);
+            IBlockGroupScreen.Of(Object).Blocks.TakeBlocks(happened.XyIndex, group.BlockEntityIndex);
     }
 }

@@ -71,9 +71,9 @@ internal static class GroupMotion
     {
         const float part = 0.6f;
         group.Object.Get<BaseGroupEffect>().Reset(); // a flick can be faster than the rise
-        if (!group.MoveDragHandler.IsPlaced || ChessBoardUIController.Instance is not { } board || !group.BlockEntityIndex.TryGetValue(0, out var origin))
+        if (!group.MoveDragHandler.IsPlaced || !group.BlockEntityIndex.TryGetValue(0, out var origin))
             return;
-        var place = board.Object.FromWorld(origin.Object.ToWorld(default));
+        var place = group.Screen.Board.FromWorld(origin.Object.ToWorld(default));
         group.Object.Position += (ChessBoardBlocks.NearestBlockPosition(place) - place) * part;
     }
 }
