@@ -74,15 +74,16 @@ public sealed class CollectController : SceneSingleton<CollectController>
     private void OnCollected(object? sender, CollectEffectShowEvent happened)
     {
         const float secondsBetweenStars = 0.05f;
-        if (!isShowed || !CollectionManager.Instance.CollectionSwitch || GameUIController.Instance is not { } screen)
+        if (!isShowed || !CollectionManager.Instance.CollectionSwitch)
             return;
+        var board = IBlockGroupScreen.Of(Object).Board;
         float progress = happened.Progress, delay = 0.01f;
         bool isFirst = true;
         foreach (var (cell, type) in happened.CollectBlock.OrderByDescending(static star => star.Key.Y).ThenBy(static star => star.Key.X))
         {
             if (type != BlockType.UFO)
                 continue;
-            var place = CollectEffectPanel.FromWorld(screen.Board.ToWorld(ChessBoardBlocks.BlockPosition(cell.X, cell.Y)));
+            var place = CollectEffectPanel.FromWorld(board.ToWorld(ChessBoardBlocks.BlockPosition(cell.X, cell.Y)));
             var star = GameEntry.Entity.ShowCollectBlock(BlockEntityData.CreateByCollect(CollectEffectPanel, place, type));
             if (star == null)
                 continue;

@@ -11,7 +11,7 @@ public sealed class TipTests : IDisposable
 {
     private readonly ClassicScreen screen = new();
 
-    private TipsUIController Tips => screen.UI.TipsUIController;
+    private static TipsUIController Tips => TipsUIController.Required;
 
     private List<string> Played => screen.Host.Sounds;
 

@@ -12,7 +12,7 @@ public sealed class Color2ChessBoardMono : ChessBoardMono
     public override void PlayRestartAnimation(int[,] boardArr, Action onDone)
     {
         // A player in the settings can be faster than what the last round has set off.
-        GameUIController.Instance?.TipsUIController.HideAll();
+        TipsUIController.Instance?.HideAll();
         HighStreakAni.Play("color_board_start");
         Party.Clear();
         onDone();

@@ -14,6 +14,8 @@ public sealed class Color2UIEffectController : Component
 
     private static GameUIController UI => GameUIController.Required;
 
+    private static TipsUIController Tips => TipsUIController.Required;
+
     protected override void OnCreate()
     {
         Listen<GameWarningShowEvent>(OnGameWarningShowEvent);
@@ -50,10 +52,10 @@ public sealed class Color2UIEffectController : Component
             switch (step)
             {
                 case ComboTipStep tip:
-                    comboTip = UI.TipsUIController.TryShowComboEffect(tip.Lines, tip.Streak, tip.Place);
+                    comboTip = Tips.TryShowComboEffect(tip.Lines, tip.Streak, tip.Place);
                     break;
                 case BoardClearedTipStep:
-                    boardClearedTip = UI.TipsUIController.ShowUnbelievable(delay);
+                    boardClearedTip = Tips.ShowUnbelievable(delay);
                     break;
                 case CountPointsStep count:
                     UI.TopUIController.AddTopScore(count.Points, plan.IsNewHigh, delay);
@@ -79,10 +81,10 @@ public sealed class Color2UIEffectController : Component
                 UI.TopUIController.OnTopComboChange(state.StepsLeft, state.Streak);
                 break;
             case ScoreTipStep tip:
-                UI.TipsUIController.ShowScore(tip.Lines, tip.Points, tip.Place, delay);
+                Tips.ShowScore(tip.Lines, tip.Points, tip.Place, delay);
                 break;
             case ComplimentStep tip:
-                UI.TipsUIController.ShowCompliment(tip.Lines, tip.Place, delay, tip.TextureId, tip.HasSound);
+                Tips.ShowCompliment(tip.Lines, tip.Place, delay, tip.TextureId, tip.HasSound);
                 break;
             case PoolPaidStep pool:
                 GameEntry.Event.Fire(this, Color2ComboEffectBreakEvent.Create(pool.LastStreak, pool.LastLevel, pool.Points));
@@ -97,7 +99,7 @@ public sealed class Color2UIEffectController : Component
                 UI.ChessBoardController.ShowClearScreenEffect(delay);
                 break;
             case NewBestTipStep tip:
-                UI.TipsUIController.ShowNewBast(delay, tip.Place);
+                Tips.ShowNewBast(delay, tip.Place);
                 break;
         }
     }

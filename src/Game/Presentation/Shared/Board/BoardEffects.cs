@@ -35,7 +35,7 @@ public class FlareBoardEffectMono : BaseBoardEffect
 
     public override float PlayGameOverEffect(ChessBoardBlocks blocks)
     {
-        GameUIController.Instance?.TipsUIController.ShowNoPlaceLeft();
+        TipsUIController.Instance?.ShowNoPlaceLeft();
         AudioManager.Instance.PlayGameOverAudio();
         return 1;
     }

@@ -28,7 +28,7 @@ public abstract class ChessBoardMono : Component
         GameEntry.Event.Fire(this, VibrationEvent.Create(VibrationTypeEnum.RoundOver));
         float seconds = BoardEffect.PlayGameOverEffect(ChessBoardBlocks);
         Host.Timers.Register(seconds, onDone);
-        Host.Timers.Register(seconds + 2, static () => GameUIController.Instance?.TipsUIController.HideTipNoPlaceLeft());
+        Host.Timers.Register(seconds + 2, static () => TipsUIController.Instance?.HideTipNoPlaceLeft());
     }
 
     /// <summary>The board has been cleared to the last block.</summary>

@@ -4,7 +4,7 @@ using Lumaret.Platform;
 namespace Lumaret.Presentation.Shared;
 
 /// <summary>Shows what praises, counts and warns above the board. What a caller has to wait for tells its seconds.</summary>
-public abstract class TipsUIController : Component
+public abstract class TipsUIController : SceneSingleton<TipsUIController>
 {
     /// <summary>The pause in the place of a combo tip.</summary>
     private const float PauseSeconds = 0.55f;
@@ -22,9 +22,6 @@ public abstract class TipsUIController : Component
     protected BaseEffectLoader? TipNoPlaceLeft { get; set; }
 
     protected BaseEffectLoader? TipAddScore { get; set; }
-
-    /// <summary>Makes the tips ready.</summary>
-    public abstract void Init();
 
     /// <summary>Shows the streak's number when lines were cleared in one.</summary>
     /// <returns>The seconds until the points may follow.</returns>
@@ -92,7 +89,7 @@ public sealed class ColorTipsUIController : TipsUIController
     /// <summary>Over the tray, none of whose groups fits any more.</summary>
     public required SceneObject NoPlaceParent { get; set; }
 
-    public override void Init()
+    protected override void OnStart()
     {
         var rows = EffectResourceManager.Instance;
         TipCombo = combos = new ColorComboLoader(ComboParent);

@@ -15,8 +15,6 @@ public sealed class GameUIController : SceneSingleton<GameUIController>, IBlockG
 
     public required ChessBoardUIController ChessBoardController { get; set; }
 
-    public required TipsUIController TipsUIController { get; set; }
-
     /// <summary>Where the collectibles' panel is placed.</summary>
     public required SceneObject CollectPanel { get; set; }
 
@@ -61,7 +59,6 @@ public sealed class GameUIController : SceneSingleton<GameUIController>, IBlockG
     {
         GameEntry.UILevelChange.RegisterRealTimeListener(ChangeUILevel);
         ChessBoardController.InitBoard();
-        TipsUIController.Init();
     }
 
     protected override void OnDestroy() => GameEntry.UILevelChange.UnRegisterRealTimeListener(ChangeUILevel);
