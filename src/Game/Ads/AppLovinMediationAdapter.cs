@@ -30,6 +30,4 @@ public sealed class AppLovinMediationAdapter : SingletonScript<AppLovinMediation
     public void HideBanner() { }
 
     public void ReShowBanner() { }
-
-    public void OnGuideComplete() { }
 }

@@ -1,6 +1,3 @@
-using Lumaret.Network;
-using Lumaret.Presentation.Shared;
-
 namespace Lumaret.Platform;
 
 public enum GameMode
@@ -24,7 +21,7 @@ public enum Scenes
     JourneyTempScene = 7,
 }
 
-/// <summary>The door to the services of the running game.</summary>
+/// <summary>The door to the services of the running game. What lies above puts its own services there by an extension.</summary>
 public static class GameEntry
 {
     private sealed class State
@@ -46,13 +43,7 @@ public static class GameEntry
 
     public static DataTables DataTable => Host.Current.DataTables;
 
-    public static MySoundComponent Sound => Host.Current.Single<MySoundComponent>();
-
-    public static AssetBundleComponent AssetBundle => Host.Current.Single<AssetBundleComponent>();
-
     public static JobGroupComponent JobGroup => Host.Current.Single<JobGroupComponent>();
-
-    public static UILevelChangeComponent UILevelChange => Host.Current.Single<UILevelChangeComponent>();
 
     /// <summary>The mode whose scene was prepared last; none until then and on the home page.</summary>
     public static GameMode GameMode

@@ -136,6 +136,3 @@ public sealed class HideLoadingUIEvent : GameEvent
 }
 
 public sealed class ShowLoadingUIEvent : SignalEvent<ShowLoadingUIEvent>;
-
-/// <summary>The player has switched the music on or off.</summary>
-public sealed class OnBGMusicMuteStateChanged : SignalEvent<OnBGMusicMuteStateChanged>;

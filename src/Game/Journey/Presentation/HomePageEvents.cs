@@ -1,5 +1,3 @@
-using Lumaret.Core;
-
 namespace Lumaret.Journey.Presentation;
 
 public sealed class ShowHomePageEvent : SignalEvent<ShowHomePageEvent>;

@@ -1,4 +1,3 @@
-using Lumaret.Core;
 using Lumaret.Engine.Sound;
 
 namespace Lumaret.Platform;
@@ -27,3 +26,6 @@ internal sealed class BackgroundMusic
         song ??= Host.Current.Audio.Play(Song, repeats: true, group: group);
     }
 }
+
+/// <summary>The player has switched the music on or off.</summary>
+public sealed class OnBGMusicMuteStateChanged : SignalEvent<OnBGMusicMuteStateChanged>;

@@ -1,5 +1,3 @@
-using Lumaret.Startup;
-
 namespace Lumaret.Platform;
 
 /// <summary>Hears from the outside: messages come by name to the object "PlatformBridge".</summary>
@@ -13,8 +11,10 @@ public sealed class NativeCall : MonoSingleton<NativeCall>
         PlatformBridge.logESEvent("Current_Session_Consent", new() { ["ConsentValue"] = PlatformBridge.GetGDPRStatus() });
     }
 
-    /// <summary>This player is in other variations of the experiments than before.</summary>
-    public void OnNavrelChange() => GameEntry.Procedure.GetProcedure<ProcedureNavrel>().NeedSecondSetInit();
+    public void OnNavrelChange() => GameEntry.Event.Fire(this, NavrelChangeEvent.Create());
 
     protected override void OnSingletonInit() => Object.Name = "PlatformBridge";
 }
+
+/// <summary>This player is in other variations of the experiments than before.</summary>
+public sealed class NavrelChangeEvent : SignalEvent<NavrelChangeEvent>;

@@ -1,5 +1,3 @@
-using Lumaret.Ads;
-
 namespace Lumaret.Platform;
 
 /// <summary>
@@ -165,7 +163,6 @@ public sealed partial class ConfigDataManager
 
     public bool isFirstDay() => PlatformBridge.isFirstDay();
     public int GetStyleId() => NVDataManager.Instance.GetColorUIStyleId();
-    public void OnGuideComplete() => AppLovinMediationAdapter.Instance.OnGuideComplete();
     public int getChestRequirePoints(bool bigIs) => bigIs ? 200 : 100;
     public int getChestItemNumber(bool bigIs) => bigIs ? 2 : 1;
 

@@ -1,3 +1,4 @@
+using Lumaret.Network;
 using Lumaret.Platform;
 
 namespace Lumaret.Startup;

@@ -21,6 +21,8 @@ public sealed class ProcedureNavrel : Procedure
     private DateTimeOffset? changedAt;
     private DateTimeOffset? refreshedAt;
 
+    protected override void OnInit() => GameEntry.Event.Subscribe<NavrelChangeEvent>((_, _) => NeedSecondSetInit());
+
     protected override void OnEnter()
     {
         RefreshNv();

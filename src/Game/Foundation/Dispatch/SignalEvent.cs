@@ -1,4 +1,4 @@
-namespace Lumaret.Core;
+namespace Lumaret.Foundation;
 
 /// <summary>An event that says nothing but that it has happened.</summary>
 public abstract class SignalEvent<T> : GameEvent where T : SignalEvent<T>, new()
