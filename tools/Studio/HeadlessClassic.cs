@@ -1,5 +1,4 @@
 using Lumaret.Core;
-using Lumaret.Features;
 using Lumaret.Platform;
 using Lumaret.Presentation.Classic;
 using Lumaret.Startup;
@@ -23,21 +22,13 @@ public sealed class HeadlessClassic : Procedure
     {
         GameEntry.GameMode = GameMode.Common;
         Color2ResourceManager.Instance.CoverStyleSetting();
-        Game.Init();
+        ProcedureGameMain.SetUp(Game);
         Game.GameData.PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
     }
 
-    protected override void OnEnter()
-    {
-        SecondChanceManager.Instance.OnEnterClassicGame();
-        Game.GameStart();
-    }
+    protected override void OnEnter() => Game.GameStart();
 
     protected override void OnUpdate(float elapseSeconds, float realElapseSeconds) => Game.Update();
 
-    protected override void OnLeave(bool isShutdown)
-    {
-        Game.Release();
-        SecondChanceManager.Instance.OnLeaveClassicGame();
-    }
+    protected override void OnLeave(bool isShutdown) => Game.Release();
 }

@@ -1,7 +1,10 @@
+using Lumaret.Core;
+using Lumaret.Platform;
+
 namespace Lumaret.Generation;
 
 /// <summary>Gives the three groups of a tray their colours: different ones, and others at the next offer.</summary>
-public sealed class BlockColorManager : SingletonScript<BlockColorManager>
+public sealed class BlockColorManager : SingletonScript<BlockColorManager>, IRoundCompanion
 {
     private readonly List<int> colors = [];
 
@@ -11,6 +14,8 @@ public sealed class BlockColorManager : SingletonScript<BlockColorManager>
         colors.Clear();
         colors.AddRange(Enumerable.Range(0, colorCount));
     }
+
+    void IRoundCompanion.OnEnterGame() => Init(StyleManager.Instance.BlockColorCount);
 
     public void GenNewBlockGroup() => ArrayTools.Shuffle(colors);
 

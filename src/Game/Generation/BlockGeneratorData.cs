@@ -73,6 +73,9 @@ public sealed class BlockGeneratorData
     /// <summary>The chapter that a booster asks for, or -1.</summary>
     public int BoosterChapterId { get; set; } = -1;
 
+    /// <summary>The chapter that helps after a revive, before all others.</summary>
+    public int? ReviveChapterId { get; set; }
+
     // The maps below are those of the round's own record: what is counted here is counted there.
 
     /// <summary>Rounds that matched a special rule since it last fired, by rule.</summary>
@@ -116,6 +119,7 @@ public sealed class BlockGeneratorData
         EndlessScore = drama.CurRoundEndlessScore;
         EndlessChapterId = drama.CurRoundEndlessChapterId;
         BoosterChapterId = drama.BoosterChapterId;
+        ReviveChapterId = drama.ReviveChapterId;
         SessionCount = drama.SessionCount;
         SessionSpecialDramaUsedCount = drama.SessionSpecialDramaUsedCount;
         WeaponInScoreTotal = drama.WeaponInScoreTotal;

@@ -1,6 +1,5 @@
 using Lumaret.Analytics;
 using Lumaret.Core;
-using Lumaret.Features;
 using Lumaret.Generation.Weapons;
 using Lumaret.Platform;
 
@@ -62,8 +61,8 @@ public class BlockGeneratorManager
 
     private int ChooseChapter(BlockGeneratorData data, out bool isSecondChance)
     {
-        isSecondChance = SecondChanceManager.Instance.GetCommonGameChapterId(out int chapter);
-        if (isSecondChance)
+        isSecondChance = data.ReviveChapterId != null;
+        if (data.ReviveChapterId is { } chapter)
         {
             ReportBeforeScript(data, "SecondChance");
             return chapter;

@@ -3,7 +3,7 @@ using Lumaret.Core;
 namespace Lumaret.Journey;
 
 /// <summary>Opens the journey to the player. There are no levels yet, so it stays closed.</summary>
-public sealed class JourneyManager : SingletonScript<JourneyManager>
+public sealed class JourneyManager : SingletonScript<JourneyManager>, IRoundCompanion
 {
     public GameData? classicGameData { get; set; }
 
@@ -13,6 +13,12 @@ public sealed class JourneyManager : SingletonScript<JourneyManager>
     public void FirstCheckJourneyOpen() { }
 
     public void GuidanceComplete() { }
+
+    void IRoundCompanion.OnRoundOver(bool isWon)
+    {
+        if (!GlobalPlayerData.LTData.IsJourneyOpen)
+            FirstCheckJourneyOpen();
+    }
 
     /// <summary>Whether the time of the present levels is over.</summary>
     public bool CheckChangeJourneyLevelConfig() => false;

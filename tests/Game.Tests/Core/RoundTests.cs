@@ -211,10 +211,12 @@ public class RoundTests
     {
         using var game = new ClassicGame();
         game.Set("########/########/########/########/########/########/########/#####...", 4, 0, 0);
-        Assert.False(game.Data.CheckGameOver(isInRotate: true, out int grey));
+        game.Data.SetTurning(true);
+        Assert.False(game.Data.CheckGameOver(out int grey));
         Assert.Equal(1, grey);
         Assert.True(game.Data.GetBottomBlocks()[0]!.IsGrey);
-        Assert.True(game.Data.CheckGameOver(isInRotate: false, out _));
+        game.Data.SetTurning(false);
+        Assert.True(game.Data.CheckGameOver(out _));
         Assert.Equal(0, game.Data.PlayerData.GreyBlockCount);
     }
 }

@@ -38,7 +38,7 @@ public sealed class TutorialTests : IDisposable
             if (data.BasicData.ChessIsEmpty())
                 emptied.Add(data.PlayerData.GuideLevel);
         });
-        tutorial.GuidanceStart(data, () => isComplete = true);
+        tutorial.GuidanceStart(data, companions: [], () => isComplete = true);
         host.Run(10);
 
         Assert.True(isComplete);
@@ -48,6 +48,7 @@ public sealed class TutorialTests : IDisposable
         Assert.All(data.GetBottomBlocks(), Assert.NotNull);
         Assert.Equal((6, 0, false), (data.ScoreData.CurScore, data.ScoreData.BestScore, data.ScoreData.IsNewHigh));
         Assert.False(data.CheckGameOver());
+        Assert.Equal((0, 0, true), (data.PlayerData.ClearLineTime, data.PlayerData.TotalDistanceEachCombo, data.PlayerData.IsFirstClearLineCurRound));
     }
 
     [Fact]
@@ -56,7 +57,7 @@ public sealed class TutorialTests : IDisposable
         data.PlayerData.GuideLevel = 2; // two groups, the first in the first slot
         var asked = new List<int>();
         GameEntry.Event.Subscribe<GuidanceShowEvent>((_, happened) => asked.Add(happened.FingerStartBlockGroupIndex));
-        tutorial.GuidanceStart(data, () => isComplete = true);
+        tutorial.GuidanceStart(data, companions: [], () => isComplete = true);
         host.Run(0.5f);
         var second = (MainGuidanceBlockGroupData)data.GetBottomBlocks()[2]!;
         GameEntry.Event.Fire(this, BlockGroupPutEvent.CreateEvent(BaseBlockGroupEntityData.Create(second, null, default), second.FixPosX, second.FixPosY, default));
@@ -67,7 +68,7 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void Skipping_leaves_an_empty_board()
     {
-        tutorial.GuidanceStart(data, () => isComplete = true);
+        tutorial.GuidanceStart(data, companions: [], () => isComplete = true);
         host.Run(0.5f);
         Assert.False(data.BasicData.ChessIsEmpty());
         GameEntry.Event.Fire(this, GuidanceSkipEvent.Create());

@@ -48,6 +48,7 @@ public class BoosterInventoryTests
         Assert.Equal(("rotate", 4, 1), (Field("BoosterUse", "BoosterID"), Field("BoosterUse", "HaveNum"), Field("BoosterUse", "LTBoosterUseCount")));
         Assert.Equal(("0", "4,4,4"), (Field("BoosterUse", "BeforeUseBoard"), Field("BoosterUse", "BeforeUseBlock")));
         Assert.NotEqual("0", Field("BoosterUse", "AfterUseBoard"));
+        Assert.Equal([0, 4, 4], (IEnumerable<int>)Field("BoosterUse", "AfterUseBlock")!); // as the turn leaves it
         Assert.Contains(reports, report => report.Name == "PromptTimingBooster");
 
         object Field(string name, string field) => ((Dictionary<string, object>)reports.Single(report => report.Name == name).Value!)[field];
@@ -97,16 +98,11 @@ public class BoosterInventoryTests
     public void After_a_use_the_boosters_chapters_deal_as_often_as_its_settings_say()
     {
         using var host = TestHost.Create();
-        var boosters = BoosterModuleManager.Instance;
-        var random = boosters.BoosterGroupData.RegisterBooster(BoosterType.Random, new ChapterBoosterNv { StrategyUse = 9001, StrategyOwr = 9002, RefreshCount = [2, 3] })!;
-        Assert.False(boosters.TryUseBoosterChapter(5, out int chapter));
+        var boosters = BoosterModuleManager.Instance.BoosterGroupData;
+        var random = boosters.RegisterBooster(BoosterType.Random, new ChapterBoosterNv { StrategyUse = 9001, StrategyOwr = 9002, RefreshCount = [2, 3] })!;
+        Assert.Equal(-1, boosters.TakeChapter(5));
         random.LastUsedPutId = 5;
-        boosters.BoosterGroupData.UseBooster(BoosterType.Random);
-        Assert.True(boosters.TryUseBoosterChapter(5, out chapter));
-        Assert.Equal(9001, chapter);
-        Assert.True(boosters.TryUseBoosterChapter(8, out chapter));
-        Assert.Equal(9002, chapter);
-        Assert.False(boosters.TryUseBoosterChapter(11, out chapter));
-        Assert.Equal(-1, chapter);
+        boosters.UseBooster(BoosterType.Random);
+        Assert.Equal([9001, 9002, -1], new[] { 5, 8, 11 }.Select(boosters.TakeChapter));
     }
 }

@@ -20,7 +20,7 @@ public sealed class GiftBoxTests : IDisposable
     public GiftBoxTests()
     {
         screen = new ClassicScreen("", [1, 4, 4], dataFolder: folder.Path);
-        Manager.StartNewGame();
+        Manager.OnNewRound();
         Manager.CollectionData.RewardSetting = new(5, (int)BoosterType.Rotate, 2);
         (Boosters.count, Boosters.GuidanceComplete) = (1, true);
         Boosters.SaveData();

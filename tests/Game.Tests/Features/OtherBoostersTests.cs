@@ -36,7 +36,7 @@ public sealed class OtherBoostersTests : IDisposable
         ulong before = game.Data.BasicData.Mask.Bits;
         int[,] changes = new int[0, 0];
         game.On<BoosterUndoStartEvent>(e => changes = e.DiffChessBoard);
-        undo.BeforePutBlockGroup();
+        undo.BeforePut();
         Assert.False(undo.CanUseBooster()); // the tray is new
         game.Drop(1, 5, 1);
         ulong after = game.Data.BasicData.Mask.Bits;
@@ -50,7 +50,7 @@ public sealed class OtherBoostersTests : IDisposable
             bool wasFilled = (before >> cell & 1) != 0, isFilled = (after >> cell & 1) != 0;
             Assert.Equal(wasFilled == isFilled ? 0 : wasFilled ? 1 : UndoBoosterLogic.ToEmpty, changes[cell % 8, cell / 8]);
         }
-        undo.BeforePutBlockGroup();
+        undo.BeforePut();
         game.Drop(0, 0, 7);
         Assert.False(undo.CanUseBooster()); // one more has to follow
     }
@@ -62,7 +62,7 @@ public sealed class OtherBoostersTests : IDisposable
         game.Set("......../......../...#..../......../......../..#...../......../##.#####", 1, 1, 1);
         int[,] distances = new int[0, 0];
         game.On<ChessBlockFallDownEvent>(e => distances = e.FallDownCounts);
-        magnet.AddEvent();
+        magnet.OnEnterGame();
         Assert.True(magnet.CanUseBooster());
         magnet.UseBooster();
         Assert.False(magnet.CanUseBooster());

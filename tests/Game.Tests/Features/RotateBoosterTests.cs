@@ -11,6 +11,7 @@ namespace Lumaret.Tests.Features;
 /// <summary>Turning groups with the pointer, as a player does.</summary>
 public sealed class RotateBoosterTests : IDisposable
 {
+    private readonly TemporaryFolder folder = new();
     private ClassicScreen screen = new();
 
     private static RotateBoosterData Boosters => (RotateBoosterData)BoosterModuleManager.Instance.GetBoosterData(BoosterType.Rotate)!;
@@ -22,7 +23,11 @@ public sealed class RotateBoosterTests : IDisposable
 
     private int Shape => Group.EntityData.GroupData.ShapeId;
 
-    public void Dispose() => screen.Dispose();
+    public void Dispose()
+    {
+        screen.Dispose();
+        folder.Dispose();
+    }
 
     [Fact]
     public void A_turned_group_costs_a_booster_when_it_is_placed()
@@ -127,6 +132,25 @@ public sealed class RotateBoosterTests : IDisposable
         Assert.Equal(1, ends);
     }
 
+    [Fact]
+    public void A_round_that_only_a_turn_can_save_goes_on_after_a_restart()
+    {
+        Begin(string.Join('/', Enumerable.Repeat("1.111.11", 8)), [1, 5, 5], boosters: 3);
+        ClickBooster();
+        Drop(0, 1, 0);
+        int score = screen.Data.ScoreData.CurScore;
+        for (int start = 0; start < 2; start++) // and after another one, with nothing done in between
+        {
+            screen.Dispose();
+            screen = new ClassicScreen(dataFolder: folder.Path, isFresh: false);
+            screen.Host.Run(0.5f);
+            Assert.Equal((score, true), (screen.Data.ScoreData.CurScore, Boosters.IsClicked));
+        }
+        Tap(1);
+        Drop(1, 1, 3);
+        Assert.Equal(2, Boosters.count);
+    }
+
     [Theory]
     [InlineData("", 0)]
     [InlineData("1.111.11", 33)] // which fits nowhere, however it is turned
@@ -175,7 +199,7 @@ public sealed class RotateBoosterTests : IDisposable
     private void Begin(string board, int[] tray, int boosters, bool isExplained = true)
     {
         screen.Dispose();
-        screen = new ClassicScreen(board, tray);
+        screen = new ClassicScreen(board, tray, dataFolder: folder.Path);
         (Boosters.count, Boosters.GuidanceComplete) = (boosters, isExplained);
         Boosters.SaveData();
         screen.Fire(JBoosterShowEvent.Create(BoosterModuleManager.Instance.GetAllBoosterData()));

@@ -107,12 +107,18 @@ public sealed class SecondChanceTests : IDisposable
         var manager = SecondChanceManager.Instance;
         screen.Fire(SecondChanceRewardedEvent.Create()); // deals the first tray
         manager.CommonGameData.MaxChapterGenBlockCount = 1;
-        Assert.Equal([9002, -1, -1], new int[3].Select(_ => manager.GetCommonGameChapterId(out int chapter) ? chapter : -1));
+        Assert.Equal([9002, null, null], new int[3].Select(_ => ChapterOfNextTray()));
 
         manager.CommonGameData.IsInSecondChance = true;
-        manager.CommonRoundOver();
+        ((IRoundCompanion)manager).OnRoundOver(isWon: false);
         manager.Init(); // reads the record again, as a new start does
-        Assert.False(manager.GetCommonGameChapterId(out _));
+        Assert.Null(ChapterOfNextTray());
+    }
+
+    private int? ChapterOfNextTray()
+    {
+        ((IRoundCompanion)SecondChanceManager.Instance).BeforeTray();
+        return screen.Data.DramaData.ReviveChapterId;
     }
 
     private void Note<T>() where T : GameEvent => GameEntry.Event.Subscribe<T>((_, _) => heard.Add(typeof(T).Name.Replace("Event", "")));

@@ -22,7 +22,7 @@ public sealed class StarRoundTests : IDisposable
     [InlineData("""{"CollectionSwitch": 0, "UnlockCondition": {"HisBestScore": [0, -1]}}""", 0)]
     public void A_round_has_stars_when_they_are_on_and_earned(string settings, int collected)
     {
-        Manager.StartNewGame(); // a round with stars before
+        Manager.OnNewRound(); // a round with stars before
         Set("collection_switch", settings);
         game.Fire(GameReplayEvent.Create());
         var saved = new CollectionManager();
@@ -31,7 +31,8 @@ public sealed class StarRoundTests : IDisposable
 
         (Stars.NeedDistributeCount, Stars.HadDistributeIndex) = ([9, 0, 0], 0);
         var group = BlockGroupData.Create(0, 4, -1, -1, 0);
-        Assert.Equal(collected > 0, Manager.GetCollectBlock(group.Blocks).Any(static block => block.BlockType == BlockType.UFO));
+        Manager.OnTrayDealt([group]);
+        Assert.Equal(collected > 0, group.Blocks.Any(static block => block.BlockType == BlockType.UFO));
         int[,] board = new int[BoardMask.Size, BoardMask.Size];
         board[0, 2] = board[4, 2] = board[4, 6] = (int)BlockType.UFO;
         Manager.CollectCollectibles(board, [LineId.Row(2), LineId.Column(4)]);
@@ -47,7 +48,7 @@ public sealed class StarRoundTests : IDisposable
     public void Some_boxes_can_be_multiplied(int mostVideos, int watched, bool isFirst, bool isExplained, bool canMultiply)
     {
         Set("block_booster", $$"""{"round_rv_count": {{mostVideos}}}""");
-        Manager.StartNewGame();
+        Manager.OnNewRound();
         BoosterModuleManager.Instance.GetBoosterData(BoosterType.Rotate)!.GuidanceComplete = isExplained;
         (Stars.RoundShowRvCount, Stars.IsFirstCollect) = (watched, isFirst);
         (Stars.CollectedCount, Stars.RewardSetting) = (5, new(5, (int)BoosterType.Rotate, 1));

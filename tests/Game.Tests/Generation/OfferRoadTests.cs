@@ -53,20 +53,20 @@ public sealed class OfferRoadTests
         using var host = Start(seed: 1);
         var game = NewGame();
         game.ScoreData.BestScore = 2000;
-        game.StartNewGame();
+        var trays = Begin(game);
         var drama = game.DramaData;
         Assert.Equal((-1, 2000, 9999), (drama.DramaId, drama.DramaScore, drama.CurRoundEndlessChapterId));
-        game.GenBlock();
+        game.TakeTray(trays.Deal());
         Assert.Equal(12300, drama.DramaId);
 
         UserLayeringManager.Instance.RoundOver(); // would bring the next script, were it asked
         drama.CurRoundEndlessScore = 500;
         game.ScoreData.CurScore = 499;
-        game.GenBlock();
+        game.TakeTray(trays.Deal());
         Assert.Equal(12300, drama.DramaId);
         Assert.NotEqual(9999, drama.ChapterId);
         game.ScoreData.CurScore = 500;
-        game.GenBlock();
+        game.TakeTray(trays.Deal());
         Assert.Equal(9999, drama.ChapterId);
     }
 
@@ -81,8 +81,7 @@ public sealed class OfferRoadTests
         GlobalGameData.Instance.FirstOpenAppTimeTick = TimeTools.GetCurrentMSTime();
         clock.Advance(TimeSpan.FromDays(days));
         var game = NewGame();
-        game.StartNewGame();
-        game.GenBlock();
+        game.TakeTray(Begin(game).Deal());
         Assert.Equal(isRandom ? 1 : 0, game.DramaData.IsUseSpecialWeapon);
     }
 
@@ -107,6 +106,14 @@ public sealed class OfferRoadTests
         var game = NewGame();
         var random = new Random(seed);
         return [.. Enumerable.Range(0, rounds).SelectMany(_ => BotRound.Play(game, Player, random).Shapes)];
+    }
+
+    private static ClassicTrays Begin(GameData game)
+    {
+        var trays = new ClassicTrays(game);
+        game.StartNewGame();
+        trays.RoundBegins();
+        return trays;
     }
 
     private static void ReadTables()

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Startup;
 
@@ -44,12 +45,16 @@ public sealed class TutorialViewTests : IDisposable
     }
 
     [Fact]
-    public void Who_skips_the_tutorial_plays()
+    public void Who_skips_the_tutorial_plays_and_his_settings_are_read_all_the_same()
     {
+        int refreshes = 0;
+        host.Events.Subscribe<NavrelRefreshEvent>((_, _) => refreshes++);
         host.Click(Find("skip").ToWorld(default));
         host.Run(1);
         Assert.False(Find("guide").Active);
         Assert.IsType<ProcedureGameMain>(host.Procedures.Current);
+        host.Run(3);
+        Assert.Equal(1, refreshes);
     }
 
     private SceneObject Find(string name) => host.Root.Find(name) ?? throw new ArgumentException($"There is no {name}.");

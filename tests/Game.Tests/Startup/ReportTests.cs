@@ -50,14 +50,19 @@ public sealed class ReportTests : IDisposable
     }
 
     [Theory]
-    [InlineData(PlayerData.MaxGuideLevel, 0, new[] { 2 })]
-    [InlineData(PlayerData.MaxGuideLevel, 1, new int[0])]
-    [InlineData(0, 0, new int[0])] // the tutorial
-    public void The_first_clear_in_the_first_round_is_told(int guideLevel, int roundsBefore, int[] placements)
+    [InlineData(0, new[] { 2 })]
+    [InlineData(1, new int[0])]
+    public void The_first_clear_in_the_first_round_is_told(int roundsBefore, int[] placements)
     {
-        (game.PlayerData.GuideLevel, game.PlayerData.RoundCount, game.PlayerData.IsFirstClearLineCurRound) = (guideLevel, roundsBefore, true);
-        foreach (int lines in new[] { 0, 1, 1 })
-            game.CountClearedLines(lines, streakNum: 0);
+        game.PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
+        game.PlayerData.RoundCount = roundsBefore;
+        game.PlayerData.IsFirstClearLineCurRound = true;
+        IRoundCompanion reports = new ClassicReports(game);
+        foreach (int[] lines in new int[][] { [], [0], [0] })
+        {
+            game.CountClearedLines(lines.Length, streakNum: 0);
+            reports.AfterClearLines(lines);
+        }
         Assert.Equal(placements, host.Single<ReportLog>().Take().Where(r => r.Name == "FirstGameLineClear").Select(r => (int)Assert.IsType<Dictionary<string, object>>(r.Value)["ClearPlaceBlockCount"]));
     }
 

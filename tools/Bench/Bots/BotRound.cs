@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Lumaret.Core;
+using Lumaret.Generation;
 
 namespace Lumaret.Bench.Bots;
 
@@ -43,12 +44,14 @@ internal sealed class BotRound
     public static BotRound Play(GameData game, Bot bot, Random random, int maxTrays = MaxTrays)
     {
         var round = new BotRound();
+        var trays = new ClassicTrays(game);
         game.StartNewGame();
+        trays.RoundBegins();
         round.Best = game.ScoreData.HistoryBestScore;
         while (!round.IsOver && round.Offers.Count < maxTrays)
         {
             long start = Stopwatch.GetTimestamp();
-            game.GenBlock();
+            game.TakeTray(trays.Deal());
             round.Note(game, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             round.PlaceTray(game, bot, random);
         }
@@ -57,6 +60,7 @@ internal sealed class BotRound
         round.BestStreak = game.PlayerData.StreakMaxNum;
         round.WasEndless = game.DramaData.CurRoundEndlessScore >= 1 && round.Score >= game.DramaData.CurRoundEndlessScore;
         game.GameOver();
+        trays.RoundOver();
         return round;
     }
 

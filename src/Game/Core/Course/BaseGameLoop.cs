@@ -1,8 +1,12 @@
 namespace Lumaret.Core;
 
-/// <summary>The order of a turn. Each kind of game fills in the steps.</summary>
-public abstract class BaseGameLoop
+/// <summary>The order of a turn, and when those who go along with it are told. Each kind of game fills in the steps.</summary>
+/// <param name="companions">They are told in the order of the list. One that fails stops nobody.</param>
+public abstract class BaseGameLoop(BaseGameData data, IReadOnlyList<IRoundCompanion> companions)
 {
+    /// <summary>The round under way, or the last one.</summary>
+    public GameRound Round { get; private set; } = new() { Stage = RoundStage.Left };
+
     /// <summary>Shows a new round, which can be played once <see cref="StartGame"/> runs.</summary>
     public virtual void StartNewGame() => StartGame();
 
@@ -13,17 +17,28 @@ public abstract class BaseGameLoop
     /// <summary>One turn, from the drop of a group to the question whether the round goes on.</summary>
     protected void ReceiveInput(BlockGroupPutEvent put)
     {
-        DOPutBlockGroup(put);
-        DOClearLines(put);
+        Tell(static companion => companion.BeforePut());
+        var putBlocks = DOPutBlockGroup(put);
+        Tell(companion => companion.OnPut(put));
+        Fire(BlockGroupPutEndEvent.Create(put.BlockGroupEntityData, putBlocks));
+
+        var lines = data.GetCanClearLines(put);
+        Tell(companion => companion.BeforeClearLines(lines));
+        DOClearLines(put, lines);
+        Tell(companion => companion.AfterClearLines(lines));
+
         DOAddScore(put);
         DOShowEffect(put);
         DORemoveBlockGroup(put);
+        Tell(static companion => companion.OnGroupRemoved());
         CheckGameOverOrGenBlock();
     }
 
-    protected abstract void DOPutBlockGroup(BlockGroupPutEvent put);
+    /// <returns>Where the group's blocks lie now.</returns>
+    protected abstract IReadOnlyList<PutBlock> DOPutBlockGroup(BlockGroupPutEvent put);
 
-    protected abstract void DOClearLines(BlockGroupPutEvent put);
+    /// <param name="lines">The full lines through the group; there may be none.</param>
+    protected abstract void DOClearLines(BlockGroupPutEvent put, IReadOnlyList<int> lines);
 
     protected abstract void DOAddScore(BlockGroupPutEvent put);
 
@@ -37,8 +52,40 @@ public abstract class BaseGameLoop
     protected virtual void DOGenBlockGroup() => GenBlockGroupEnd();
 
     /// <summary>The tray stands, be it new or not.</summary>
-    protected virtual void GenBlockGroupEnd() => DOGameOver();
+    protected virtual void GenBlockGroupEnd()
+    {
+        Tell(static companion => companion.OnTrayStands());
+        DOGameOver();
+    }
 
     /// <summary>Ends the round when nothing fits.</summary>
     protected abstract void DOGameOver();
+
+    /// <summary>Begins a round or leaves the last one. What the old one has put off does not happen any more.</summary>
+    protected void ChangeRound(RoundStage stage)
+    {
+        Round.Drop();
+        Round = new GameRound { Stage = stage };
+    }
+
+    protected void Tell(Action<IRoundCompanion> hook)
+    {
+        foreach (var companion in companions)
+            Host.Current.Try(hook, companion);
+    }
+
+    /// <summary>Whether one of them says yes. Those after him are not asked.</summary>
+    protected bool Ask(Func<IRoundCompanion, bool> question)
+    {
+        bool isYes = false;
+        foreach (var companion in companions)
+        {
+            Host.Current.Try(asked => isYes = question(asked), companion);
+            if (isYes)
+                break;
+        }
+        return isYes;
+    }
+
+    protected void Fire(GameEvent happened) => Host.Current.Events.Fire(this, happened);
 }

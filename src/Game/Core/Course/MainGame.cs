@@ -1,8 +1,4 @@
-using Lumaret.Analytics;
-using Lumaret.Features;
-using Lumaret.Generation;
 using Lumaret.Platform;
-using Lumaret.Tools;
 
 namespace Lumaret.Core;
 
@@ -17,15 +13,12 @@ public sealed class MainGame
     internal MainGameLoop Loop => loop ?? throw new InvalidOperationException("The classic game has not been set up.");
 
     /// <summary>Reads the saved game. Called once, before the first round.</summary>
-    public void Init()
+    /// <param name="companions">Who goes along with the rounds, in the order in which they are told.</param>
+    public void Init(ITraySource trays, IReadOnlyList<IRoundCompanion> companions)
     {
         GameData.Init();
-        loop = new MainGameLoop(GameData);
+        loop = new MainGameLoop(GameData, trays, companions);
         MainGameManager.Instance.Init(GameData);
-        BoosterModuleManager.Instance.Init(GameData);
-        NVReporterManager.Instance.cacheGameDataGetter = GameData;
-        GameReporter.Instance.InitGame(GameData);
-        PlayerOptManager.Instance.gameData = GameData;
     }
 
     public bool IsGuidanceComplete() => GameData.PlayerData.IsGuidanceComplete();
@@ -33,7 +26,6 @@ public sealed class MainGame
     /// <summary>The player comes to the classic game. The round goes on as soon as the view is there.</summary>
     public void GameStart()
     {
-        BlockColorManager.Instance.Init(StyleManager.Instance.BlockColorCount);
         GameEntry.Event.Subscribe<UILoadEndEvent>(OnInitUIEnd);
         Loop.OnEnterClassic();
         GameEntry.Event.Fire(this, UILoadStartEvent.Create());

@@ -1,4 +1,3 @@
-using Lumaret.Features;
 using Lumaret.Platform;
 
 namespace Lumaret.Core;
@@ -10,13 +9,9 @@ public sealed class MainGameGuidance
     private bool isGaming;
 
     /// <param name="onGuidanceComplete">Called when the player has finished or skipped it.</param>
-    public void GuidanceStart(GameData data, Action onGuidanceComplete)
+    public void GuidanceStart(GameData data, IReadOnlyList<IRoundCompanion> companions, Action onGuidanceComplete)
     {
-        loop = new MainGameGuidanceLoop(data, () =>
-        {
-            onGuidanceComplete();
-            CollectionManager.Instance.StartNewGame();
-        });
+        loop = new MainGameGuidanceLoop(data, companions, onGuidanceComplete);
         GameEntry.Event.Subscribe<UILoadEndEvent>(OnInitUIEnd);
         loop.OnEnterClassic();
         GameEntry.Event.Fire(this, UILoadStartEvent.Create());

@@ -1,6 +1,4 @@
-using Lumaret.Analytics;
 using Lumaret.Platform;
-using Lumaret.Startup;
 
 namespace Lumaret.Core;
 
@@ -8,34 +6,31 @@ namespace Lumaret.Core;
 /// Plays the tutorial's levels: boards and trays from a file, where each group has one cell to go to. The last level can
 /// leave its board to the first round.
 /// </summary>
-public sealed class MainGameGuidanceLoop(GameData gameData, Action completeGuidance) : MainGameLoop(gameData)
+public sealed class MainGameGuidanceLoop(GameData gameData, IReadOnlyList<IRoundCompanion> companions, Action completeGuidance)
+    : MainGameLoop(gameData, new NoTrays(), companions)
 {
     /// <summary>A level whose board and tray the first round goes on with.</summary>
     private const int KeepsBoard = 2;
 
-    private const float SecondsBetweenLevels = 1.5f, SecondsUntilRefresh = 4;
+    private const float SecondsBetweenLevels = 1.5f;
 
     private readonly List<TouchBlockData> touchBlockDatas = []; // still to be placed
     private GuidanceData? guidanceData;
     private bool curStepIsClear;
     private string hint = "";
 
-    private static GameReporter Reporter => GameReporter.Instance;
-
     private PlayerData Player => GameData.PlayerData;
 
     public override void OnEnterClassic()
     {
-        AddEvent();
+        base.OnEnterClassic();
         GameEntry.Event.Subscribe<GuidanceSkipEvent>(OnSkip);
         ResourceTool.LoadAsset<string>(AssetUtility.GetConfigAsset("MainGameGuidanceDataV2"), OnLoaded, () => OnLoaded(""), priority: 1000);
-        Round.After(SecondsUntilRefresh, GameEntry.Procedure.GetProcedure<ProcedureNavrel>().CheckSecondInitByCompleteGuidance);
     }
 
     public override void Release()
     {
-        LeaveRound();
-        RemoveEvent();
+        base.Release();
         GameEntry.Event.Unsubscribe<GuidanceSkipEvent>(OnSkip);
         Fire(GuidanceCompleteEvent.Create());
     }
@@ -46,9 +41,8 @@ public sealed class MainGameGuidanceLoop(GameData gameData, Action completeGuida
         StartGuidance();
     }
 
-    protected override void DOClearLines(BlockGroupPutEvent put)
+    protected override void DOClearLines(BlockGroupPutEvent put, IReadOnlyList<int> lines)
     {
-        var lines = GameData.GetCanClearLines(put);
         GameData.ClearLine(lines);
         curStepIsClear = lines.Count > 0;
         GameData.CountClearedLines(lines.Count, streakNum: 0);
@@ -61,12 +55,14 @@ public sealed class MainGameGuidanceLoop(GameData gameData, Action completeGuida
         var score = GameData.ScoreData;
         int best = score.BestScore;
         base.DOAddScore(put);
-        (score.BestScore, score.IsNewHigh) = (best, false); // practice beats no record
+        score.BestScore = best; // practice beats no record
+        score.IsNewHigh = false;
     }
 
     protected override void DOShowEffect(BlockGroupPutEvent put)
     {
-        (Effect.IsShowBestScoreEffect, Effect.IsNewHigh, Effect.ClearScreenScore) = (false, false, 0);
+        Effect.IsShowBestScoreEffect = Effect.IsNewHigh = false;
+        Effect.ClearScreenScore = 0;
         FireEffect();
     }
 
@@ -85,7 +81,7 @@ public sealed class MainGameGuidanceLoop(GameData gameData, Action completeGuida
                 Fire(GuidanceShowEvent.Create(next.BlockGroupIndex, CellOf(next.BlockGroupPutPos), group, Player.GuideType, hint));
             return;
         }
-        Reporter.GuidanceStepComplete(Player.GuideLevel, curStepIsClear);
+        Tell(TutorialStep.Solved, curStepIsClear);
         Player.GuideLevel++;
         GameData.SaveData();
         Round.After(SecondsBetweenLevels, StartGuidance);
@@ -119,7 +115,7 @@ public sealed class MainGameGuidanceLoop(GameData gameData, Action completeGuida
     {
         if (guidanceData == null)
             return;
-        Reporter.GuidanceStart(Player.GuideLevel);
+        Tell(TutorialStep.Begun);
         if (Player.GuideLevel >= guidanceData.LevelData.Count)
         {
             Finish();
@@ -161,8 +157,8 @@ public sealed class MainGameGuidanceLoop(GameData gameData, Action completeGuida
     {
         if (Player.IsGuidanceComplete())
             return;
-        Reporter.GuidanceOver(Player.GuideLevel);
-        LeaveRound();
+        Tell(TutorialStep.Over);
+        ChangeRound(RoundStage.Left);
         if (Player.GuideType != KeepsBoard)
         {
             GameData.SetScore(0);
@@ -171,7 +167,20 @@ public sealed class MainGameGuidanceLoop(GameData gameData, Action completeGuida
             Fire(BlockGroupRemoveAllEvent.Create());
         }
         Player.GuideLevel = PlayerData.MaxGuideLevel;
+        GameData.BeginCounting();
         GameData.SaveData();
         completeGuidance();
+    }
+
+    private void Tell(TutorialStep step, bool hasCleared = false) => Fire(TutorialStepEvent.Create(step, Player.GuideLevel, hasCleared));
+
+    /// <summary>Its levels bring their own.</summary>
+    private sealed class NoTrays : ITraySource
+    {
+        public void RoundBegins() { }
+
+        public IReadOnlyList<BlockGroupData> Deal() => throw new NotSupportedException("The tutorial deals no trays.");
+
+        public void RoundOver() { }
     }
 }

@@ -1,15 +1,10 @@
-using Lumaret.Ads;
-using Lumaret.Analytics;
 using Lumaret.Platform;
-using Lumaret.Tools;
 
 namespace Lumaret.Core;
 
 /// <summary>What the loop listens to. What comes at the wrong moment belongs to an earlier round and is left alone.</summary>
 public partial class MainGameLoop
 {
-    private static PlayerOptManager Recorder => PlayerOptManager.Instance;
-
     protected void AddEvent()
     {
         var events = GameEntry.Event;
@@ -50,13 +45,12 @@ public partial class MainGameLoop
         GameData.PlayerData.ReplayRound = GameData.PlayerData.RoundCount;
         if (Round.IsGaming && GameData.ScoreData.CurScore > 0)
         {
-            ShowInterstitialAds(InterAdEntrance.Replay);
-            EventDataManger.Instance.roundOverData(GameData);
+            Tell(static companion => companion.OnReplay());
             GameData.SettlementStreakPool();
-            GameData.GameOver();
+            CountRound();
         }
         if (Round.Stage is not (RoundStage.Left or RoundStage.Starting))
-            GameData.StartNewGame();
+            BeginNextRound();
         StartNewGame();
     }
 
@@ -90,7 +84,7 @@ public partial class MainGameLoop
     private void OnNewGame(object? sender, StartNewGameEvent happened)
     {
         if (Round.Stage == RoundStage.Over)
-            GameData.StartNewGame(); // nobody has seen the form, which prepares the next round
+            MoveOn(); // nobody has seen the form, behind which it is done otherwise
         StartNewGame();
     }
 
@@ -99,7 +93,14 @@ public partial class MainGameLoop
         if (Round.Stage != RoundStage.Over)
             return;
         Round.Stage = RoundStage.Left;
-        GameData.StartNewGame();
+        MoveOn();
+    }
+
+    private void MoveOn()
+    {
+        bool isWon = GameData.ScoreData.IsNewHigh;
+        BeginNextRound();
+        Tell(companion => companion.AfterRoundOver(isWon));
     }
 
     private void OnRevive(object? sender, SecondChanceRewardedEvent happened)

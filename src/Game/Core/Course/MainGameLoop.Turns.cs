@@ -1,7 +1,3 @@
-using Lumaret.Analytics;
-using Lumaret.Platform;
-using Lumaret.Presentation.Shared;
-
 namespace Lumaret.Core;
 
 /// <summary>The steps of a turn, up to the next tray.</summary>
@@ -15,27 +11,19 @@ public partial class MainGameLoop
     /// <summary>What the turn under way will show. It is handed over at the turn's end.</summary>
     protected GameEffectShowEvent Effect => effect ??= GameEffectShowEvent.Create();
 
-    protected override void DOPutBlockGroup(BlockGroupPutEvent put)
+    protected override IReadOnlyList<PutBlock> DOPutBlockGroup(BlockGroupPutEvent put)
     {
         var group = put.BlockGroupEntityData.GroupData;
-        GameListener.BeforePutBlockGroup?.Invoke();
         GameData.BeforePutBlockGroup(group.Index);
-        var putBlocks = GameData.PutBlockGroup(group, put.PutPosX, put.PutPosY);
-        GameListener.AfterPutBlockGroup?.Invoke(put.BlockGroupEntityData);
-        Fire(BlockGroupPutEndEvent.Create(put.BlockGroupEntityData, putBlocks));
-        Recorder.RecordPutBlockGroup(group.ShapeId, put.GroupLocalPosition.X, put.GroupLocalPosition.Y, group.Index, GameData.DramaData.WeaponId);
+        return GameData.PutBlockGroup(group, put.PutPosX, put.PutPosY);
     }
 
-    protected override void DOClearLines(BlockGroupPutEvent put)
+    protected override void DOClearLines(BlockGroupPutEvent put, IReadOnlyList<int> lines)
     {
-        var lines = GameData.GetCanClearLines(put);
-        Collection.CollectCollectibles(GameData.GetChessBoard(), lines);
         Effect.LastStreakNum = GameData.GetStreakNum();
         GameData.DOClearLine(lines);
         FillLines(put, lines);
         Effect.IsGuidance = false;
-        if (GameData.IsInStreak() && lines.Count > 0)
-            EventDataManger.Instance.SendContinueClear(GameData.GetStreakNum());
     }
 
     protected override void DOAddScore(BlockGroupPutEvent put)
@@ -46,6 +34,8 @@ public partial class MainGameLoop
         Effect.IsShowGetStreakPoolEffect = Round.HasPaidPool = GameData.TryAddStreakScorePool(out int pool);
         Effect.StreakPoolScore = pool;
         Effect.CurScore = GameData.ScoreData.CurScore;
+        int points = Effect.PutScore + Effect.ClearScore;
+        Tell(companion => companion.OnScored(points));
     }
 
     protected override void DOShowEffect(BlockGroupPutEvent put)
@@ -64,20 +54,10 @@ public partial class MainGameLoop
 
     protected override void DOGenBlockGroup()
     {
-        if (!GameData.CheckNeedGenBlock())
-        {
+        if (GameData.CheckNeedGenBlock())
+            GenBlockGroup();
+        else
             GenBlockGroupEnd();
-            return;
-        }
-        if (GameData.DramaData.WeaponSuccess)
-            ManNvManager.Instance.OnWeaponOverChance(GameMode.Common, GameData.DramaData.WeaponId);
-        GenBlockGroup();
-    }
-
-    protected override void GenBlockGroupEnd()
-    {
-        GameListener.GenBlockGroupEnd?.Invoke();
-        base.GenBlockGroupEnd();
     }
 
     /// <summary>Tells what the placement has cleared.</summary>
@@ -97,20 +77,28 @@ public partial class MainGameLoop
     private void GenBlockGroup()
     {
         Round.Stage = RoundStage.AwaitingTray;
-        Collection.BeforeGenBlock();
-        GameData.CheckUseBoosterChapter(Boosters);
+        Tell(static companion => companion.BeforeTray());
         long started = Host.Current.Clock.GetTimestamp();
-        var tray = GameData.GenBlock();
+        var tray = Deal();
         GameData.AfterGenBlock();
-        GameListener.GenBlockGroup?.Invoke();
         float taken = (float)Host.Current.Clock.GetElapsedTime(started).TotalSeconds;
         Round.After(LeastSecondsForTray - taken, () => Fire(BlockGroupReGeneratorEvent.Create(tray)));
     }
 
+    private BlockGroupData?[] Deal()
+    {
+        var dealt = trays.Deal();
+        var tray = GameData.TakeTray(dealt);
+        Tell(companion => companion.OnTrayDealt(dealt));
+        return tray;
+    }
+
     private void FillLines(ScoredEvent scored, IReadOnlyList<int> lines, int textureId)
     {
-        (scored.ClearLinesList, scored.TextureId) = (lines, textureId);
-        (scored.StreakLeftStep, scored.CurStreakNum) = (GameData.GetStreakLeft(), GameData.GetStreakNum());
+        scored.ClearLinesList = lines;
+        scored.TextureId = textureId;
+        scored.StreakLeftStep = GameData.GetStreakLeft();
+        scored.CurStreakNum = GameData.GetStreakNum();
     }
 
     /// <summary>Adds the bonus for an empty board. It can be what beats the best score, so that is judged after it.</summary>
@@ -119,7 +107,8 @@ public partial class MainGameLoop
         scored.ClearScreenScore = GameData.GetAndAddClearScreenScore(out bool isClearScreen);
         if (isClearScreen)
             GameData.PlayerData.AddClearBoardCount();
-        (scored.IsShowBestScoreEffect, scored.IsNewHigh) = (GameData.IsShowBestEffectScore(), GameData.ScoreData.IsNewHigh);
+        scored.IsShowBestScoreEffect = GameData.IsShowBestEffectScore();
+        scored.IsNewHigh = GameData.ScoreData.IsNewHigh;
         GameData.RefreshHisScore();
     }
 
@@ -128,13 +117,18 @@ public partial class MainGameLoop
     {
         var lines = GameData.GetAllCanClearLines();
         GameData.DOClearLine(lines);
+        Tell(companion => companion.AfterClearLines(lines));
         var tips = GameTipsShowEvent.Create();
         FillLines(tips, lines, textureId: 0);
-        (tips.LastScore, tips.PutScore) = (GameData.ScoreData.CurScore, 0);
+        tips.LastScore = GameData.ScoreData.CurScore;
+        tips.PutScore = 0;
         tips.ClearScore = GameData.AddClearScore(0);
         tips.CurScore = GameData.ScoreData.CurScore;
+        int points = tips.ClearScore;
+        Tell(companion => companion.OnScored(points));
         FillBonus(tips);
-        (tips.HasGrayBlock, tips.IsGuidance) = (GameData.HasGrayBlock(), false);
+        tips.HasGrayBlock = GameData.HasGrayBlock();
+        tips.IsGuidance = false;
         Fire(tips);
         GameData.SaveData();
     }

@@ -113,3 +113,17 @@ public sealed class BlockGroupPointerUpEvent : SignalEvent<BlockGroupPointerUpEv
 
 /// <summary>A group of the tutorial went back to its slot.</summary>
 public sealed class BlockGroupPickBackEvent : SignalEvent<BlockGroupPickBackEvent>;
+
+/// <summary>The player has turned a group of the tray by a quarter.</summary>
+public sealed class BlockGroupTurnedEvent : GameEvent
+{
+    /// <summary>The slot of the tray.</summary>
+    public int Index { get; private set; }
+
+    public static BlockGroupTurnedEvent Create(int index)
+    {
+        var happened = Host.Current.Pool.Acquire<BlockGroupTurnedEvent>();
+        happened.Index = index;
+        return happened;
+    }
+}

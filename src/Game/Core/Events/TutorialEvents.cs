@@ -29,3 +29,32 @@ public sealed class GuidanceCompleteEvent : SignalEvent<GuidanceCompleteEvent>;
 
 /// <summary>The player does not want the tutorial.</summary>
 public sealed class GuidanceSkipEvent : SignalEvent<GuidanceSkipEvent>;
+
+public enum TutorialStep
+{
+    Begun,
+    Solved,
+
+    /// <summary>Finished or skipped.</summary>
+    Over,
+}
+
+/// <summary>How far the player has come in the tutorial.</summary>
+public sealed class TutorialStepEvent : GameEvent
+{
+    public TutorialStep Step { get; private set; }
+
+    public int Level { get; private set; }
+
+    /// <summary>Whether the last placement of a solved level has cleared something.</summary>
+    public bool HasCleared { get; private set; }
+
+    public static TutorialStepEvent Create(TutorialStep step, int level, bool hasCleared)
+    {
+        var happened = Host.Current.Pool.Acquire<TutorialStepEvent>();
+        happened.Step = step;
+        happened.Level = level;
+        happened.HasCleared = hasCleared;
+        return happened;
+    }
+}

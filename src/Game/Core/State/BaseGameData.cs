@@ -27,6 +27,15 @@ public abstract class BaseGameData : DataPrefs, IBaseGameDataGetter
         SaveData();
     }
 
+    /// <summary>Lets the player turn the groups of the tray, or no longer.</summary>
+    public void SetTurning(bool isTurning)
+    {
+        if (BasicData.IsTurning == isTurning)
+            return;
+        BasicData.IsTurning = isTurning;
+        SaveData(BasicDataKey, BasicData);
+    }
+
     public bool ChessBoardIsEmpty(int x, int y) => BasicData.ChessBoardArr[x, y] == (int)BlockType.Empty;
 
     public int[,] GetChessBoard() => BasicData.ChessBoardArr;

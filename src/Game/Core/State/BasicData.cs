@@ -9,6 +9,9 @@ public sealed class BasicData
     /// <summary>One <see cref="BlockType"/> a cell, as [x, y].</summary>
     public int[,] ChessBoardArr { get; set; } = new int[BoardMask.Size, BoardMask.Size];
 
+    /// <summary>Whether the player may turn the groups of the tray. A round can go on by that alone, so it is saved with it.</summary>
+    public bool IsTurning { get; set; }
+
     /// <summary>The board as bits, for everything that searches.</summary>
     public BoardMask Mask => BoardMask.Of(ChessBoardArr);
 
@@ -33,6 +36,7 @@ public sealed class BasicData
     {
         RemoveAllBottomData();
         Array.Clear(ChessBoardArr);
+        IsTurning = false;
     }
 
     /// <summary>

@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Lumaret.Core;
 
 /// <summary>What the offers of this round were and what they have to remember, saved by the names of its members.</summary>
@@ -51,6 +53,10 @@ public sealed class DramaData
 
     /// <summary>The chapter that a booster has asked for, or -1.</summary>
     public int BoosterChapterId { get; set; } = -1;
+
+    /// <summary>The chapter that helps after a revive, for the next tray alone.</summary>
+    [JsonIgnore]
+    public int? ReviveChapterId { get; set; }
 
     public bool IsDramaScoreChange { get; set; }
 

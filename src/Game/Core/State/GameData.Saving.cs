@@ -1,5 +1,3 @@
-using Lumaret.Analytics;
-
 namespace Lumaret.Core;
 
 /// <summary>When each record is read and written. Nothing here writes the store to the disk.</summary>
@@ -34,8 +32,6 @@ public partial class GameData
         SavePlayerData();
         SaveScoreData();
         SaveBoardData();
-        AFReporterManager.Instance.AfterPutBlock(PlayerData);
-        Reporter?.AfterPutBlock();
     }
 
     public override void AfterGenBlock()

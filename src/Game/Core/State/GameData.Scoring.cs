@@ -1,11 +1,12 @@
-using Lumaret.Analytics;
-
 namespace Lumaret.Core;
 
 /// <summary>Points and streaks, in the order in which a turn asks for them.</summary>
 public partial class GameData
 {
-    private const int HighScore = 300, ClearScreenScore = 300, FirstPutWithClearScreenScore = 11;
+    /// <summary>A placement that brings as much is a feat.</summary>
+    public const int HighScore = 300;
+
+    private const int ClearScreenScore = 300, FirstPutWithClearScreenScore = 11;
 
     public void AddStreakStep(bool isClearLine) => scoreManager.AddStep(isClearLine);
 
@@ -27,11 +28,7 @@ public partial class GameData
         ScoreData.AddScore(clear.Total);
         ScoreData.CountPlacement(putScore, clear, GetStreakNum());
         if (putScore + clear.Total >= HighScore)
-        {
             PlayerData.ManLaughTimes++;
-            EventDataManger.Instance.LogHighScoreClear(putScore + clear.Total, GetStreakNum(), clear.LineCount);
-            AFReporterManager.Instance.Report300ScoreOnceClear();
-        }
         return clear.Total;
     }
 

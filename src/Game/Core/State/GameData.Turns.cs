@@ -1,20 +1,8 @@
-using Lumaret.Analytics;
-using Lumaret.Features;
-using Lumaret.Generation;
-using Lumaret.Generation.Weapons;
-using Lumaret.Platform;
-using Lumaret.Presentation.Shared;
-
 namespace Lumaret.Core;
 
 /// <summary>The steps of a turn: place, clear, judge and deal.</summary>
 public partial class GameData
 {
-    private readonly BlockGeneratorManager blockGenerator = new();
-
-    /// <summary>Nobody is told of rounds that a tool plays.</summary>
-    private static GameReporter? Reporter => GameEntry.GameMode == GameMode.Editor ? null : GameReporter.Instance;
-
     /// <summary>Notes before a placement whether the group that will be left fits nowhere; that it fits again later is a feat.</summary>
     public void BeforePutBlockGroup(int groupDataIndex)
     {
@@ -25,14 +13,11 @@ public partial class GameData
 
     public override IReadOnlyList<PutBlock> PutBlockGroup(BlockGroupData groupData, int x, int y)
     {
-        Reporter?.BeforePutBlock(this);
         BoardData.SetCurPutBlock(groupData.ShapeId, x, y);
         if (PlayerData.IsFirstDownBlockGroup)
             PlayerData.RefreshBlockPreference[groupData.Index]++;
         PlayerData.IsFirstDownBlockGroup = false;
-        var put = base.PutBlockGroup(groupData, x, y);
-        Reporter?.AfterPutBlockBeforeDataReset(this);
-        return put;
+        return base.PutBlockGroup(groupData, x, y);
     }
 
     /// <summary>All full lines of the board: columns first, each kind in its order.</summary>
@@ -49,66 +34,28 @@ public partial class GameData
         ClearLine(clearLines);
         AddStreakStep(clearLines.Count > 0);
         CountClearedLines(clearLines.Count, GetStreakNum());
-        Reporter?.AfterClearLine(clearLines);
         PlayerData.GuideType = 0;
     }
 
     /// <param name="streakNum">The streak's number after this placement.</param>
-    public void CountClearedLines(int lineCount, int streakNum)
-    {
-        bool waitsForFirst = PlayerData is { RoundCount: 0, IsFirstClearLineCurRound: true };
-        if (PlayerData.SetClearLine(lineCount, streakNum) is { } placements)
-            NVReporterManager.Instance.ReportCombo3Interval(placements);
-        if (waitsForFirst && !PlayerData.IsFirstClearLineCurRound)
-            EventDataManger.Instance.LogFirstClearLine(PlayerData.FirstClearLineBlockCount);
-    }
+    public void CountClearedLines(int lineCount, int streakNum) => PlayerData.SetClearLine(lineCount, streakNum);
 
     /// <summary>Whether the tray is used up.</summary>
-    public bool CheckNeedGenBlock()
+    public bool CheckNeedGenBlock() => BasicData.CurBottomBlocks.All(group => group == null);
+
+    /// <summary>Puts new groups into the tray. The caller saves them with <see cref="AfterGenBlock"/>.</summary>
+    public BlockGroupData?[] TakeTray(IReadOnlyList<BlockGroupData> dealt)
     {
-        var left = BasicData.CurBottomBlocks.OfType<BlockGroupData>().ToList();
-        if (left is [{ } last])
-            JudgeLastGroup(last);
-        return left.Count == 0;
-    }
-
-    /// <summary>Asks whether a booster wants the next tray to come from its own chapter.</summary>
-    public void CheckUseBoosterChapter(BoosterModuleManager boosterModuleManager)
-    {
-        boosterModuleManager.TryUseBoosterChapter(PlayerData.PutBlockCount, out int chapterId);
-        DramaData.BoosterChapterId = chapterId;
-    }
-
-    /// <summary>Deals three new groups. The caller saves them with <see cref="AfterGenBlock"/>.</summary>
-    public BlockGroupData?[] GenBlock()
-    {
-        BoardData.CurGenBoardArr = (int[,])GetChessBoard().Clone();
-        BoardData.CurGenComplexity = WeaponHelper.GetWeightValue(GetChessBoard());
-        DramaData.CurGenEdgeNum = WeaponHelper.GetInEdgeNum(GetChessBoard());
-
-        var input = blockGenerator.UpDataGeneratorData(this);
-        GameStrategyManager.Instance.UpDataGeneratorData(this);
-        var offer = blockGenerator.OfferNewBlockGroups(input);
-        UpdateDramaData(offer);
-
-        BlockColorManager.Instance.GenNewBlockGroup();
-        for (int slot = 0; slot < BasicData.CurBottomBlocks.Length; slot++)
-        {
-            var block = offer.GenWeaponData.WeaponBlocks[slot];
-            var group = BlockGroupData.Create(slot, block.Id, block.X, block.Y, BlockColorManager.Instance.GetColor(slot));
-            group.Blocks = CollectionManager.Instance.GetCollectBlock(group.Blocks);
-            BasicData.CurBottomBlocks[slot] = group;
-            ArrayTools.DicAddCounter(DramaData.BlockIdCount, block.Id);
-        }
+        foreach (var group in dealt)
+            BasicData.CurBottomBlocks[group.Index] = group;
         PlayerData.BlockGenCount++;
         return BasicData.CurBottomBlocks;
     }
 
     /// <summary>Judges the tray, and marks the groups that fit nowhere.</summary>
-    /// <param name="isInRotate">Whether the player may turn the groups just now.</param>
     /// <param name="cannotPutBlockGroup">How many groups fit nowhere as they are.</param>
     /// <returns>Whether the round is stuck.</returns>
-    public bool CheckGameOver(bool isInRotate, out int cannotPutBlockGroup)
+    public bool CheckGameOver(out int cannotPutBlockGroup)
     {
         var groups = GroupsWithShape().ToList();
         cannotPutBlockGroup = 0;
@@ -126,38 +73,14 @@ public partial class GameData
             PlayerData.GreyBlockCount += newlyGrey;
             return false;
         }
-        return !isInRotate || !groups.Any(group => Shapes.Rotations(group.ShapeId).Any(BlockGroupCanPlace));
+        return !BasicData.IsTurning || !groups.Any(group => Shapes.Rotations(group.ShapeId).Any(BlockGroupCanPlace));
     }
 
-    /// <summary>Deals a tray with which a stuck round goes on.</summary>
-    public BlockGroupData?[] SecondChanceSuccess()
+    /// <summary>Whether the last placement has made room for the group that is left, which fitted nowhere before.</summary>
+    public bool HasLastGroupComeFree()
     {
-        var tray = GenBlock();
-        PlayerData.AddSecondChance();
-        return tray;
-    }
-
-    /// <summary>The character may laugh when the last placement has made room for the group that is left.</summary>
-    private void JudgeLastGroup(BlockGroupData last)
-    {
-        if (!PlayerData.CurLastTwoBlockHasGrey)
-            return;
-        if (BlockGroupCanPlace(last.ShapeId))
-            ManNvManager.Instance.OnBlockGreyToWhiteChance(GameMode.Common);
-        else
-            PlayerData.CurLastTwoBlockHasGrey = false;
-    }
-
-    private void UpdateDramaData(BlockGeneratorResultData offer)
-    {
-        DramaData.DramaScore = offer.DramaScore;
-        DramaData.DramaId = offer.DramaId;
-        ArrayTools.DicAddCounter(DramaData.WeaponInScoreTotal, DramaData.KeyOf(offer.WeaponId, offer.ChapterId));
-        ArrayTools.DicAddCounter(DramaData.StrategyIdCount, offer.WeaponId);
-        DramaData.ChapterId = offer.ChapterId;
-        DramaData.WeaponId = offer.WeaponId;
-        DramaData.IsUseSpecialWeapon = offer.IsUseSpecialWeapon;
-        DramaData.WeaponSuccess = offer.WeaponSuccess;
-        DramaData.WeaponTimeOut = offer.WeaponTimeOut;
+        if (!PlayerData.CurLastTwoBlockHasGrey || BasicData.CurBottomBlocks.OfType<BlockGroupData>().ToList() is not [var last])
+            return false;
+        return PlayerData.CurLastTwoBlockHasGrey = BlockGroupCanPlace(last.ShapeId);
     }
 }

@@ -158,8 +158,7 @@ public sealed class PlayerData
 
     /// <summary>Counts a placement and the lines that it has cleared.</summary>
     /// <param name="curStreakCount">The streak's number after this placement.</param>
-    /// <returns>For a clear of three lines or more, the placements since the last one.</returns>
-    public int? SetClearLine(int lineCount, int curStreakCount)
+    public void SetClearLine(int lineCount, int curStreakCount)
     {
         MaxLineOnceClear = Math.Max(MaxLineOnceClear, lineCount);
         if (IsGuidanceComplete())
@@ -169,10 +168,9 @@ public sealed class PlayerData
         {
             if (PutBlockCount == LastComboStep + 1)
                 BreakComboCount++;
-            return null;
+            return;
         }
 
-        int? sinceCombo3 = lineCount >= 3 ? PutBlockCount - LastCombo3Step : null;
         if (lineCount >= 3)
             LastCombo3Step = PutBlockCount;
         CurRefreshMaxCombo = Math.Max(CurRefreshMaxCombo, lineCount);
@@ -186,7 +184,6 @@ public sealed class PlayerData
         if (lineCount >= 5)
             ManLaughTimes++;
         CountStreak(lineCount, curStreakCount);
-        return sinceCombo3;
     }
 
     public void AddClearBoardCount()

@@ -2,7 +2,6 @@ using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
-using Lumaret.Tools;
 
 namespace Lumaret.Features;
 
@@ -93,6 +92,6 @@ public sealed class BlockRotateUIScript : Component
         turned.EntityData.IsUsedRotateBooster = shape != dealt;
         RotateImage.Sprite = shape == dealt ? NormalSprite : RotatedSprite;
         quarters = (quarters + 1) % 4;
-        PlayerOptManager.Instance.RecordClickRotateBlock(turned.Index);
+        GameEntry.Event.Fire(this, BlockGroupTurnedEvent.Create(turned.Index));
     }
 }

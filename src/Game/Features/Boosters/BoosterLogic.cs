@@ -4,8 +4,8 @@ using Lumaret.Platform;
 
 namespace Lumaret.Features;
 
-/// <summary>What a booster does in the classic game. The round calls the hooks of its steps.</summary>
-public abstract class BoosterLogic(GameData gameData, BoosterDataBase boosterData)
+/// <summary>What a booster does in the classic game.</summary>
+public abstract class BoosterLogic(GameData gameData, BoosterDataBase boosterData) : IRoundCompanion
 {
     public BoosterDataBase BoosterData { get; } = boosterData;
 
@@ -31,25 +31,6 @@ public abstract class BoosterLogic(GameData gameData, BoosterDataBase boosterDat
         Fire(BoosterGuidanceShowEvent.Create(BoosterData.boosterType));
         return true;
     }
-
-    public virtual void GameStart() { }
-
-    public virtual void BeforePutBlockGroup() { }
-
-    /// <summary>A group lies on the board. Its lines are still there, and nothing is saved yet.</summary>
-    public virtual void AfterPutBlockGroup(BaseBlockGroupEntityData group) { }
-
-    /// <summary>A new tray has been dealt, and is on its way to the screen.</summary>
-    public virtual void GenBlockGroup() { }
-
-    /// <summary>The tray stands, be it new or not.</summary>
-    public virtual void GenBlockGroupEnd() { }
-
-    public virtual void GameOver() { }
-
-    public virtual void AddEvent() { }
-
-    public virtual void RemoveEvent() { }
 
     protected void Fire(GameEvent happened) => GameEntry.Event.Fire(this, happened);
 

@@ -6,7 +6,6 @@ using Lumaret.Engine.Input;
 using Lumaret.Engine.Motion;
 using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
-using Lumaret.Tools;
 
 namespace Lumaret.Features;
 
@@ -127,6 +126,6 @@ public sealed class FreeBoosterForm : UGuiForm
     private void Record(OptRvAction action)
     {
         if (data?.BoosterData.boosterType == BoosterType.Rotate)
-            PlayerOptManager.Instance.RecordRvAction(OptRvType.RotateRV, action);
+            RewardOfferEvent.Fire(this, OptRvType.RotateRV, action);
     }
 }

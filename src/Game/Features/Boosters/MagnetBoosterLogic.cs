@@ -4,7 +4,7 @@ using Lumaret.Platform;
 namespace Lumaret.Features;
 
 /// <summary>Lets the blocks of every column fall down, which can fill lines.</summary>
-public sealed class MagnetBoosterLogic(GameData gameData, MagnetBoosterData boosterData) : BoosterLogic(gameData, boosterData)
+public sealed class MagnetBoosterLogic(GameData gameData, MagnetBoosterData boosterData) : BoosterLogic(gameData, boosterData), IRoundCompanion
 {
     /// <summary>Whether some block has a gap beneath it.</summary>
     public override bool CanUseBooster()
@@ -25,9 +25,9 @@ public sealed class MagnetBoosterLogic(GameData gameData, MagnetBoosterData boos
         Fire(ChessBlockFallDownEvent.Create(distances));
     }
 
-    public override void AddEvent() => GameEntry.Event.Subscribe<ChessBlockFallDownEndEvent>(OnFallen);
+    public void OnEnterGame() => GameEntry.Event.Subscribe<ChessBlockFallDownEndEvent>(OnFallen);
 
-    public override void RemoveEvent() => GameEntry.Event.Unsubscribe<ChessBlockFallDownEndEvent>(OnFallen);
+    public void OnLeaveGame() => GameEntry.Event.Unsubscribe<ChessBlockFallDownEndEvent>(OnFallen);
 
     /// <returns>For each cell that held a block, how far it has fallen.</returns>
     private static int[,] BlockFallDown(int[,] board)

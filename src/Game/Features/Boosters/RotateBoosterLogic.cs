@@ -3,56 +3,79 @@ using Lumaret.Analytics;
 using Lumaret.Core;
 using Lumaret.Generation.Weapons;
 using Lumaret.Platform;
-using Lumaret.Tools;
 
 namespace Lumaret.Features;
 
 /// <summary>Lets the player turn the groups of the tray. Each that is placed in another shape than it was dealt costs a booster.</summary>
-public sealed class RotateBoosterLogic(GameData gameData, RotateBoosterData boosterData) : BoosterLogic(gameData, boosterData)
+public sealed class RotateBoosterLogic(GameData gameData, RotateBoosterData boosterData) : BoosterLogic(gameData, boosterData), IRoundCompanion
 {
     private bool isTrayComing;
+    private bool isPaid;
 
     private static BoosterESDataManager Reports => BoosterESDataManager.Instance;
 
-    public override void GameStart()
+    public void OnEnterGame() => GameEntry.Event.Subscribe<JBoosterClickedEvent>(OnBoosterClick);
+
+    /// <summary>A round that was left while groups could be turned goes on so: perhaps nothing else fits.</summary>
+    public void OnRoundStart(bool isNew)
     {
-        Deselect();
+        if (!isNew && GameData.BasicData.IsTurning && BoosterData.count > 0)
+            Select();
+        else
+            Deselect();
         FireCount();
     }
 
-    public override void BeforePutBlockGroup()
+    public void BeforePut()
     {
         if (boosterData.IsClicked)
             Reports.NoteBeforeUse(BoosterData.count, GameData);
     }
 
     /// <summary>Paid within the step that saves the placement: whenever the game is killed, both are saved or neither.</summary>
-    public override void AfterPutBlockGroup(BaseBlockGroupEntityData group)
+    public void OnPut(BlockGroupPutEvent put)
     {
-        if (!group.IsUsedRotateBooster)
+        isPaid = put.BlockGroupEntityData.IsUsedRotateBooster;
+        if (!isPaid)
             return;
         BoosterData.count--;
         BoosterData.SaveData();
         if (BoosterData.count <= 0)
             Deselect();
         FireCount();
+    }
+
+    public void OnGroupRemoved()
+    {
+        if (!isPaid)
+            return;
         Reports.ReportTipsShowUsedBooster(BoosterData.boosterType);
         Reports.UseBooster(BoosterData);
         EventDataManger.Instance.ReportBoosterUseES();
         NVReporterManager.Instance.ClassicRotateUse();
     }
 
-    public override void GenBlockGroup() => isTrayComing = true;
+    public void OnTrayDealt(IReadOnlyList<BlockGroupData> tray)
+    {
+        isTrayComing = true;
+        Deselect();
+    }
 
     /// <summary>Who has won a booster while there was no group to turn learns of it now.</summary>
-    public override void GenBlockGroupEnd()
+    public void OnTrayStands()
     {
         isTrayComing = false;
         if (!BoosterData.GuidanceComplete && BoosterData.count > BoosterData.InitialCount)
             ShowGuidance();
     }
 
-    public override void GameOver() => Deselect();
+    public void OnRoundOver(bool isWon) => Deselect();
+
+    public void OnLeaveGame()
+    {
+        GameEntry.Event.Unsubscribe<JBoosterClickedEvent>(OnBoosterClick);
+        boosterData.IsClicked = false;
+    }
 
     public override bool ShowGuidance()
     {
@@ -65,26 +88,10 @@ public sealed class RotateBoosterLogic(GameData gameData, RotateBoosterData boos
         return true;
     }
 
-    public override void AddEvent()
-    {
-        GameEntry.Event.Subscribe<BlockGroupReGeneratorEvent>(OnNewTray);
-        GameEntry.Event.Subscribe<JBoosterClickedEvent>(OnBoosterClick);
-    }
-
-    public override void RemoveEvent()
-    {
-        GameEntry.Event.Unsubscribe<BlockGroupReGeneratorEvent>(OnNewTray);
-        GameEntry.Event.Unsubscribe<JBoosterClickedEvent>(OnBoosterClick);
-        boosterData.IsClicked = false;
-    }
-
-    private void OnNewTray(object? sender, BlockGroupReGeneratorEvent happened) => Deselect();
-
     private void OnBoosterClick(object? sender, JBoosterClickedEvent happened)
     {
         if (happened.BoosterType != BoosterType.Rotate)
             return;
-        PlayerOptManager.Instance.RecordClickRotateBtn();
         if (boosterData.IsClicked)
             Deselect();
         else if (BoosterData.count <= 0)
@@ -92,10 +99,7 @@ public sealed class RotateBoosterLogic(GameData gameData, RotateBoosterData boos
         else if (GetBottomCanRotateIndex() < 0)
             GameEntry.UI.OpenUIForm(UIFormId.MsgTip, "There are no rotatable blocks");
         else
-        {
-            boosterData.IsClicked = true;
-            Fire(RotateBoosterSelectedEvent.Create());
-        }
+            Select();
         FireCount();
     }
 
@@ -107,9 +111,17 @@ public sealed class RotateBoosterLogic(GameData gameData, RotateBoosterData boos
             GameEntry.UI.OpenUIForm(UIFormId.MsgTip, StringUtility.NoAdToast);
     }
 
+    private void Select()
+    {
+        boosterData.IsClicked = true;
+        GameData.SetTurning(true);
+        Fire(RotateBoosterSelectedEvent.Create());
+    }
+
     /// <summary>Told only when something changes: the round judges the tray anew each time.</summary>
     private void Deselect()
     {
+        GameData.SetTurning(false);
         if (!boosterData.IsClicked)
             return;
         boosterData.IsClicked = false;

@@ -3,7 +3,7 @@ using Lumaret.Core;
 namespace Lumaret.Features;
 
 /// <summary>Takes the last placement back, with the lines that it has cleared.</summary>
-public sealed class UndoBoosterLogic(GameData gameData, UndoBoosterData boosterData) : BoosterLogic(gameData, boosterData)
+public sealed class UndoBoosterLogic(GameData gameData, UndoBoosterData boosterData) : BoosterLogic(gameData, boosterData), IRoundCompanion
 {
     /// <summary>Stands for a cell that the placement had filled, in the board that tells what to change.</summary>
     public const int ToEmpty = -100;
@@ -14,7 +14,7 @@ public sealed class UndoBoosterLogic(GameData gameData, UndoBoosterData boosterD
     private int lastScore;
 
     /// <summary>Notes how everything is before a placement.</summary>
-    public override void BeforePutBlockGroup()
+    public void BeforePut()
     {
         lastBoard = (int[,])GameData.GetChessBoard().Clone();
         lastTray = CopyOf(GameData.GetBottomBlocks());

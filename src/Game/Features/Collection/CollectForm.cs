@@ -6,7 +6,6 @@ using Lumaret.Engine.Input;
 using Lumaret.Engine.Motion;
 using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
-using Lumaret.Tools;
 
 namespace Lumaret.Features;
 
@@ -268,5 +267,5 @@ public sealed class CollectForm : UGuiForm
         Close(ignoreFade: true);
     }
 
-    private static void Record(OptRvAction action) => PlayerOptManager.Instance.RecordRvAction(OptRvType.CollectBox, action);
+    private void Record(OptRvAction action) => RewardOfferEvent.Fire(this, OptRvType.CollectBox, action);
 }

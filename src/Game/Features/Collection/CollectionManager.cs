@@ -8,7 +8,7 @@ namespace Lumaret.Features;
 /// Stars that come with the groups, are collected with their lines and fill gift boxes. The classic game deals them; the
 /// journey has its own, for the same boxes.
 /// </summary>
-public sealed partial class CollectionManager : SingletonPrefsData<CollectionManager>
+public sealed partial class CollectionManager : SingletonPrefsData<CollectionManager>, IRoundCompanion
 {
     private const string DataKey = "CollectionData";
     private const float SecondsUntilBox = 1.2f;
@@ -48,11 +48,10 @@ public sealed partial class CollectionManager : SingletonPrefsData<CollectionMan
         SaveCollectData();
     }
 
-    public void OnEnterMainGame() => distributionRule.OnGameStart(LookAtRound());
-
     /// <summary>Shows the bar as soon as there is one, and a box that the last game has left unopened.</summary>
     public void OnEnterGame()
     {
+        distributionRule.OnGameStart(LookAtRound());
         switch (GameEntry.GameMode)
         {
             case GameMode.None or GameMode.Common:
@@ -73,7 +72,7 @@ public sealed partial class CollectionManager : SingletonPrefsData<CollectionMan
         }
     }
 
-    public void StartNewGame()
+    public void OnNewRound()
     {
         CollectionData.RoundShowRvCount = 0;
         CollectionData.CollectSwitch = CollectionNV.CollectionSwitch && CollectionNV.UnlockCondition.IsMatch(LookAtRound());
@@ -85,7 +84,7 @@ public sealed partial class CollectionManager : SingletonPrefsData<CollectionMan
     }
 
     /// <summary>Decides how many stars the next tray brings.</summary>
-    public void BeforeGenBlock()
+    void IRoundCompanion.BeforeTray()
     {
         int[] stars = MathTools.DistributeValue(distributionRule.GetCollectNeedShowCount(LookAtRound()), GameConfig.DepthCount);
         ArrayTools.Shuffle(stars);
@@ -93,23 +92,33 @@ public sealed partial class CollectionManager : SingletonPrefsData<CollectionMan
         SaveCollectData();
     }
 
-    /// <summary>Turns some blocks of a new group into stars. The same block can be drawn twice.</summary>
-    public List<BlockData> GetCollectBlock(List<BlockData> blockData)
+    /// <summary>Turns some blocks of new groups into stars. The same block can be drawn twice.</summary>
+    public void OnTrayDealt(IReadOnlyList<BlockGroupData> tray)
     {
-        if (!CollectionSwitch || CollectionData.HadDistributeIndex >= CollectionData.NeedDistributeCount.Length)
-            return blockData;
-        for (int left = CollectionData.NeedDistributeCount[CollectionData.HadDistributeIndex++]; left > 0; left--)
-            blockData[Host.Current.Random.Next(blockData.Count)].BlockType = BlockType.UFO;
-        return blockData;
+        if (!CollectionSwitch)
+            return;
+        foreach (var group in tray)
+        {
+            if (CollectionData.HadDistributeIndex >= CollectionData.NeedDistributeCount.Length)
+                return;
+            for (int left = CollectionData.NeedDistributeCount[CollectionData.HadDistributeIndex++]; left > 0; left--)
+                group.Blocks[Host.Current.Random.Next(group.Blocks.Count)].BlockType = BlockType.UFO;
+        }
+    }
+
+    void IRoundCompanion.BeforeClearLines(IReadOnlyList<int> lines)
+    {
+        if (gameData != null)
+            CollectCollectibles(gameData.GetChessBoard(), lines);
     }
 
     /// <summary>Takes the stars from lines that are about to be cleared.</summary>
-    public void CollectCollectibles(int[,] board, IReadOnlyList<int> canClearLines)
+    public void CollectCollectibles(int[,] board, IReadOnlyList<int> lines)
     {
         if (!CollectionSwitch)
             return;
         var found = new Dictionary<ChessPositionData, BlockType>(); // the views get it, and look at it later
-        foreach (int line in canClearLines)
+        foreach (int line in lines)
             foreach (var cell in LineId.CellsOf(line))
                 if ((BlockType)board[cell.X, cell.Y] > BlockType.Gray)
                     found[cell] = (BlockType)board[cell.X, cell.Y];
@@ -120,6 +129,8 @@ public sealed partial class CollectionManager : SingletonPrefsData<CollectionMan
         GameEntry.Event.Fire(this, CollectEffectShowEvent.Create(found, GetCurCollectProgress()));
         SaveCollectData();
     }
+
+    void IRoundCompanion.OnIdle() => TryToReward();
 
     /// <summary>The journey has collected some.</summary>
     public void AddCollectedCount(int count)

@@ -1,3 +1,4 @@
+using Lumaret.Core;
 using Lumaret.Journey.Presentation;
 using Lumaret.Platform;
 
@@ -12,7 +13,7 @@ public sealed class BuildingData
 }
 
 /// <summary>Hammers for building islands, earned with the stars of a classic round and by levels of the journey.</summary>
-public sealed class HammerCoinManager : SingletonPrefsData<HammerCoinManager>
+public sealed class HammerCoinManager : SingletonPrefsData<HammerCoinManager>, IRoundCompanion
 {
     private const string DataKey = "BuildingData";
 
@@ -40,11 +41,13 @@ public sealed class HammerCoinManager : SingletonPrefsData<HammerCoinManager>
         SaveBuildData();
     }
 
-    public void ResetClassicCollectCount()
+    void IRoundCompanion.OnNewRound()
     {
         data.ClassicCollectStarCount = 0;
         SaveBuildData();
     }
+
+    void IRoundCompanion.OnRoundOver(bool isWon) => ClassicGameOver();
 
     /// <summary>The round's stars become hammers, in place of those that were left.</summary>
     public void ClassicGameOver()

@@ -6,7 +6,6 @@ using Lumaret.Engine.Input;
 using Lumaret.Engine.Motion;
 using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
-using Lumaret.Tools;
 
 namespace Lumaret.Features;
 
@@ -64,7 +63,7 @@ public sealed class SecondChanceForm : UGuiForm
         offer.Show();
         PlatformBridge.LogAppEvent("revive_countdown_page_show");
         Reports.ReportRevivePageShow();
-        PlayerOptManager.Instance.RecordRvAction(OptRvType.Revive, OptRvAction.ShowWindow);
+        RewardOfferEvent.Fire(this, OptRvType.Revive, OptRvAction.ShowWindow);
     }
 
     protected override void OnClose(bool isShutdown)
@@ -90,7 +89,7 @@ public sealed class SecondChanceForm : UGuiForm
         }
         if (elapsed < CountDownSeconds || !offer.TryEnd())
             return;
-        PlayerOptManager.Instance.RecordRvAction(OptRvType.Revive, OptRvAction.NotWatchAndClose);
+        RewardOfferEvent.Fire(this, OptRvType.Revive, OptRvAction.NotWatchAndClose);
         GiveUp();
     }
 
@@ -141,7 +140,7 @@ public sealed class SecondChanceForm : UGuiForm
     {
         Reports.ReportReviveSuccess(CountDownSeconds);
         PlatformBridge.LogAppEvent("revive_success");
-        PlayerOptManager.Instance.RecordRvAction(OptRvType.Revive, OptRvAction.WatchAndClose);
+        RewardOfferEvent.Fire(this, OptRvType.Revive, OptRvAction.WatchAndClose);
         Finish(isRevived: true);
     }
 

@@ -8,9 +8,12 @@ namespace Lumaret.Features;
 /// Decides whether a stuck classic round may go on for a reward, and lets the first trays after a revive come from
 /// chapters that help.
 /// </summary>
-public sealed class SecondChanceManager : SingletonPrefsData<SecondChanceManager>
+public sealed class SecondChanceManager : SingletonPrefsData<SecondChanceManager>, IRoundCompanion
 {
     private const string CommonGameDataKey = "CommonGameData";
+    private const float SecondsUntilForm = 0.5f;
+
+    private GameData? classic;
 
     public SecondChanceNV SecondChanceNV { get; } = new();
 
@@ -27,9 +30,7 @@ public sealed class SecondChanceManager : SingletonPrefsData<SecondChanceManager
         CommonGameData = GetData(CommonGameDataKey, new SecondChanceData());
     }
 
-    public void OnEnterClassicGame() => GameEntry.Event.Subscribe<SecondChanceRewardedEvent>(OnRewarded);
-
-    public void OnLeaveClassicGame() => GameEntry.Event.Unsubscribe<SecondChanceRewardedEvent>(OnRewarded);
+    public void SetGameData(GameData game) => classic = game;
 
     /// <summary>Whether the stuck round may go on for a reward. A yes counts as an offer.</summary>
     public bool IfCommonShowSecondChance(GameData gameData)
@@ -45,34 +46,51 @@ public sealed class SecondChanceManager : SingletonPrefsData<SecondChanceManager
         return true;
     }
 
-    /// <summary>The chapter of the next tray, as long as trays come from those after a revive.</summary>
-    /// <returns>False when the usual chapter deals.</returns>
-    public bool GetCommonGameChapterId(out int chapterId)
+    void IRoundCompanion.OnNewRound() => EndHelp();
+
+    void IRoundCompanion.BeforeTray() => ChooseChapter();
+
+    /// <summary>Offers to save the round. The form answers with an event, whatever the player does.</summary>
+    bool IRoundCompanion.KeepsAlive(GameRound round)
     {
-        chapterId = -1;
-        if (!IsCommonOn || !CommonGameData.IsInSecondChance)
+        if (classic == null || !IfCommonShowSecondChance(classic))
             return false;
-        int deal = ++CommonGameData.CurGenBlockCount;
-        var reward = SecondChanceNV.CommonGameReviveReward;
-        if (deal > CommonGameData.MaxChapterGenBlockCount + 1)
-            CommonGameData.IsInSecondChance = false;
-        else
-            chapterId = deal == 1 ? reward.StrategyUse : reward.StrategyOwr;
-        Save();
-        return CommonGameData.IsInSecondChance;
+        GameEntry.Event.Fire(this, GameOverTriggerEvent.Create());
+        round.After(SecondsUntilForm, () =>
+        {
+            if (round.Stage == RoundStage.AwaitingRevive // else a quick player has turned a group and placed it
+                && GameEntry.UI.OpenUIForm(UIFormId.SecondChance, JourneyHardLevelType.Normal) == null)
+                GameEntry.Event.Fire(this, SecondChanceFailedEvent.Create()); // nobody else would ever answer
+        });
+        return true;
     }
 
-    public void CommonStartNewGame() => EndHelp();
-
-    public void CommonRoundOver() => EndHelp();
-
-    private void OnRewarded(object? sender, SecondChanceRewardedEvent happened)
+    void IRoundCompanion.OnRevived()
     {
         CommonGameData.CurGenBlockCount = 0;
         CommonGameData.IsInSecondChance = true;
         CommonGameData.MaxChapterGenBlockCount = DrawFurtherDeals(SecondChanceNV.CommonGameReviveReward.RefreshCount);
         CommonGameData.ReviveCountRound++;
         Save();
+        ChooseChapter();
+    }
+
+    void IRoundCompanion.OnRoundOver(bool isWon) => EndHelp();
+
+    /// <summary>For some trays after a revive, names the chapter that deals the next one.</summary>
+    private void ChooseChapter()
+    {
+        if (classic != null)
+            classic.DramaData.ReviveChapterId = IsCommonOn && CommonGameData.IsInSecondChance ? TakeChapter() : null;
+    }
+
+    private int? TakeChapter()
+    {
+        int deal = ++CommonGameData.CurGenBlockCount;
+        CommonGameData.IsInSecondChance = deal <= CommonGameData.MaxChapterGenBlockCount + 1;
+        Save();
+        var reward = SecondChanceNV.CommonGameReviveReward;
+        return !CommonGameData.IsInSecondChance ? null : deal == 1 ? reward.StrategyUse : reward.StrategyOwr;
     }
 
     private static int DrawFurtherDeals(List<int>? range)

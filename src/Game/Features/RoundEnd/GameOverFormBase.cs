@@ -5,9 +5,6 @@ using Lumaret.Platform;
 
 namespace Lumaret.Features;
 
-/// <summary>What a game-over form shows.</summary>
-public sealed record GameOverFormData(int BestScore, int CurScore, int GameOverDialogCount, bool IsNewHigh);
-
 /// <summary>The end of a classic round, in whatever look. Each form moves in by itself.</summary>
 public abstract class GameOverFormBase : UGuiForm
 {

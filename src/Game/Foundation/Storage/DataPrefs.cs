@@ -27,6 +27,7 @@ public abstract class DataPrefs
         }
     }
 
+    /// <summary>Saves a value as it is when the frame ends.</summary>
     public void SaveData<T>(string key, T value)
     {
         if (!KeyList.Contains(key))
@@ -34,7 +35,7 @@ public abstract class DataPrefs
             KeyList.Add(key);
             SaveKeyList();
         }
-        store.Set(ConvertKey(key), RecordJson.Write(value));
+        store.Set(ConvertKey(key), () => RecordJson.Write(value));
         kept.Remove(key);
     }
 

@@ -10,5 +10,5 @@ public static class PrefsHelper
         return text == "" ? defaultValue : StoredJson.TryParse<T>(key, text, out var value) ? value : default;
     }
 
-    public static void SetData<T>(string key, T value) => Host.Current.Store.Set(key, RecordJson.Write(value));
+    public static void SetData<T>(string key, T value) => Host.Current.Store.Set(key, () => RecordJson.Write(value));
 }

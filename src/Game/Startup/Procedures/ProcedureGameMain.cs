@@ -4,8 +4,10 @@ using Lumaret.Core;
 using Lumaret.Features;
 using Lumaret.Generation;
 using Lumaret.Journey;
+using Lumaret.Journey.Presentation;
 using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
+using Lumaret.Tools;
 
 namespace Lumaret.Startup;
 
@@ -23,14 +25,26 @@ public sealed class ProcedureGameMain : Procedure
     protected override void OnInit()
     {
         GameStrategyManager.Instance.Init();
-        mainGame.Init();
-        var data = GetGameData();
-        EsCustomBaseDataManager.Instance.SetRoundCount(data.PlayerData.RoundCount);
-        JourneyManager.Instance.classicGameData = data;
+        SetUp(mainGame);
         InitDramaScore();
+    }
+
+    /// <summary>Brings the game together with all who go along with its rounds.</summary>
+    public static void SetUp(MainGame mainGame)
+    {
+        var data = mainGame.GameData;
+        BoosterModuleManager.Instance.Init(data);
+        mainGame.Init(new ClassicTrays(data), Companions(data));
+        EsCustomBaseDataManager.Instance.SetRoundCount(data.PlayerData.RoundCount);
         CollectionManager.Instance.Init();
         CollectionManager.Instance.SetGameData(data);
+        SecondChanceManager.Instance.SetGameData(data);
+        ManNvManager.Instance.SetGameData(data);
+        JourneyManager.Instance.classicGameData = data;
+        PlayerOptManager.Instance.gameData = data;
         SecondChangeESReportManager.Instance.classicGameData = data;
+        NVReporterManager.Instance.cacheGameDataGetter = data;
+        GameReporter.Instance.InitGame(data);
     }
 
     protected override void OnEnter()
@@ -43,8 +57,6 @@ public sealed class ProcedureGameMain : Procedure
         GameEntry.Event.Subscribe<NavrelRefreshEvent>(OnRefresh);
         GameUILevelManager.Instance.Init();
         InitDramaScore();
-        CollectionManager.Instance.OnEnterMainGame();
-        SecondChanceManager.Instance.OnEnterClassicGame(); // before the round, which deals at the same event
         mainGame.GameStart();
         AppLovinMediationAdapter.Instance.ReShowBanner();
     }
@@ -56,8 +68,26 @@ public sealed class ProcedureGameMain : Procedure
         GameEntry.Event.Unsubscribe<NavrelRefreshEvent>(OnRefresh);
         mainGame.Release();
         GameUILevelManager.Instance.Release();
-        SecondChanceManager.Instance.OnLeaveClassicGame();
     }
+
+    /// <summary>Who goes along with the rounds. At each point of a turn they are told in this order.</summary>
+    private static IReadOnlyList<IRoundCompanion> Companions(GameData data) =>
+    [
+        BlockColorManager.Instance,              // has the colours of the look in use
+        VibratorManager.Instance,                // knows how the player's hand likes to be told
+        .. BoosterModuleManager.Instance.Logics, // a turned group is paid as it lands
+        BoosterModuleManager.Instance,           // names the chapter that a booster has asked for
+        CollectionManager.Instance,              // stars go with their lines and come with new trays
+        ManNvManager.Instance,                   // laughs at what has gone well
+        SecondChanceManager.Instance,            // may save a stuck round
+        HammerCoinManager.Instance,              // the round's stars become hammers
+        ThemeIslandReportManager.Instance,
+        GameEntry.Procedure.GetProcedure<ProcedureNavrel>(), // reads the settings for the next round
+        JourneyManager.Instance,                 // may open after a round
+        PlayerOptManager.Instance,               // records it all
+        new ClassicReports(data),                // tells of it
+        new ClassicInterstitials(data),
+    ];
 
     private void OnRefresh(object? sender, NavrelRefreshEvent e) => InitDramaScore();
 

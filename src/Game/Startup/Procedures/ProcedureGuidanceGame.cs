@@ -1,4 +1,5 @@
 using Lumaret.Core;
+using Lumaret.Features;
 using Lumaret.Journey;
 using Lumaret.Platform;
 
@@ -12,7 +13,8 @@ public sealed class ProcedureGuidanceGame : Procedure
     protected override void OnEnter()
     {
         guidance = new MainGameGuidance();
-        guidance.GuidanceStart(GameEntry.Procedure.GetProcedure<ProcedureGameMain>().GetGameData(), OnComplete);
+        guidance.GuidanceStart(GameEntry.Procedure.GetProcedure<ProcedureGameMain>().GetGameData(), companions: [], OnComplete);
+        GameEntry.Procedure.GetProcedure<ProcedureNavrel>().OnGuidanceStart();
     }
 
     protected override void OnLeave(bool isShutdown)
@@ -28,5 +30,6 @@ public sealed class ProcedureGuidanceGame : Procedure
             ChangeState<ProcedureHomePage>();
         else
             ChangeState<ProcedureGameMain>();
+        CollectionManager.Instance.OnNewRound(); // the tutorial's last board goes on as one
     }
 }

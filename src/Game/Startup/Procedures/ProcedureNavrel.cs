@@ -14,8 +14,10 @@ namespace Lumaret.Startup;
 /// Tells all who copy experiment parameters to read them again: at start-up, after each round, and once more in full
 /// when this player's variations have changed or the tutorial has begun.
 /// </summary>
-public sealed class ProcedureNavrel : Procedure
+public sealed class ProcedureNavrel : Procedure, IRoundCompanion
 {
+    private const float SecondsUntilRefresh = 4;
+
     private bool isFullRefreshSettled; // done, or due at the end of the round
     private bool isFullRefreshDue;
     private DateTimeOffset? changedAt;
@@ -28,6 +30,8 @@ public sealed class ProcedureNavrel : Procedure
         RefreshNv();
         ChangeState<ProcedureResource>();
     }
+
+    void IRoundCompanion.OnRoundOver(bool isWon) => GameOverRefreshNv();
 
     /// <summary>Called at the end of each round.</summary>
     public void GameOverRefreshNv()
@@ -52,7 +56,9 @@ public sealed class ProcedureNavrel : Procedure
             isFullRefreshDue = isFullRefreshSettled = true;
     }
 
-    /// <summary>Called soon after the tutorial has begun.</summary>
+    /// <summary>The tutorial has begun. Everything is read once more a little later, even if the player skips it meanwhile.</summary>
+    public void OnGuidanceStart() => CustomUpdate.Add(SecondsUntilRefresh, CheckSecondInitByCompleteGuidance);
+
     public void CheckSecondInitByCompleteGuidance()
     {
         RefreshAllNvConfig();

@@ -1,9 +1,10 @@
+using Lumaret.Core;
 using Lumaret.Platform;
 
 namespace Lumaret.Presentation.Shared;
 
 /// <summary>Lets the device vibrate, if it can and the player likes it.</summary>
-public sealed class VibratorManager : MonoSingleton<VibratorManager>
+public sealed class VibratorManager : MonoSingleton<VibratorManager>, IRoundCompanion
 {
     private readonly RemoteSettings<VibratorTable> table = new("vibration_android", VibratorTable.Read, VibratorTopicData.DefaultShakeControl);
 
@@ -13,6 +14,8 @@ public sealed class VibratorManager : MonoSingleton<VibratorManager>
         if (VibratorTopicData.GetVibratorSwitch())
             Refresh(isOn: true);
     }
+
+    void IRoundCompanion.OnRoundStart(bool isNew) => RefreshVibratorData();
 
     /// <returns>Whether the device was asked to vibrate.</returns>
     public bool DoRibrator(string key)

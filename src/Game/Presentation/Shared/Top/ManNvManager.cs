@@ -14,9 +14,12 @@ public sealed record ManLaughChance(IReadOnlyList<int> StreakTimes, IReadOnlyLis
 }
 
 /// <summary>Decides at which moments the character laughs.</summary>
-public sealed class ManNvManager : SingletonScript<ManNvManager>
+public sealed class ManNvManager : SingletonScript<ManNvManager>, IRoundCompanion
 {
     private readonly RemoteSettings<Chances> chances = new("laugh", Parse, "{}");
+    private GameData? classic;
+
+    public void SetGameData(GameData game) => classic = game;
 
     /// <summary>Reads the settings anew.</summary>
     public void RefreshNv() => chances.Refresh(NVDataManager.Instance.GetManLaughSetting());
@@ -29,6 +32,18 @@ public sealed class ManNvManager : SingletonScript<ManNvManager>
 
     /// <summary>The last group fits again.</summary>
     public void OnBlockGreyToWhiteChance(GameMode gameMode) => LaughIf(ChanceOf(gameMode).LastBlockGreyToWhite);
+
+    void IRoundCompanion.OnGroupRemoved()
+    {
+        if (classic?.HasLastGroupComeFree() == true)
+            OnBlockGreyToWhiteChance(GameMode.Common);
+    }
+
+    void IRoundCompanion.BeforeTray()
+    {
+        if (classic is { DramaData: { WeaponSuccess: true, WeaponId: var weapon } })
+            OnWeaponOverChance(GameMode.Common, weapon);
+    }
 
     private ManLaughChance ChanceOf(GameMode gameMode) => gameMode == GameMode.Common ? chances.Value.Classic : chances.Value.Journey;
 

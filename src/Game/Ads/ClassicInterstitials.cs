@@ -1,0 +1,20 @@
+using Lumaret.Core;
+using Lumaret.Platform;
+
+namespace Lumaret.Ads;
+
+/// <summary>Asks for an ad when a classic round is given up, and between its end and the form.</summary>
+public sealed class ClassicInterstitials(GameData game) : IRoundCompanion
+{
+    void IRoundCompanion.OnReplay() => Show(InterAdEntrance.Replay, null);
+
+    bool IRoundCompanion.ShowsInBetween(Action goOn) => Show(InterAdEntrance.RoundOver, goOn);
+
+    private bool Show(InterAdEntrance entrance, Action? done)
+    {
+        if (game.PlayerData.RoundCount < NVDataManager.Instance.GetInterstitialBeginRound())
+            return false;
+        InterstitialManager.Instance.ShowInterstitialAds(entrance, done, done);
+        return true;
+    }
+}

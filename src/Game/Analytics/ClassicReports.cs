@@ -1,0 +1,49 @@
+using Lumaret.Core;
+using Lumaret.Platform;
+
+namespace Lumaret.Analytics;
+
+/// <summary>Tells how the rounds of the classic game go.</summary>
+public sealed class ClassicReports(GameData game) : IRoundCompanion
+{
+    private int lastCombo3Step;
+
+    private static EventDataManger Reports => EventDataManger.Instance;
+
+    private PlayerData Player => game.PlayerData;
+
+    void IRoundCompanion.OnNewRound() => EsCustomBaseDataManager.Instance.SetRoundCount(Player.RoundCount);
+
+    void IRoundCompanion.OnReplay() => Reports.roundOverData(game);
+
+    void IRoundCompanion.BeforeClearLines(IReadOnlyList<int> lines) => lastCombo3Step = Player.LastCombo3Step;
+
+    void IRoundCompanion.AfterClearLines(IReadOnlyList<int> lines)
+    {
+        if (lines.Count == 0)
+            return;
+        if (lines.Count >= 3)
+            NVReporterManager.Instance.ReportCombo3Interval(Player.LastCombo3Step - lastCombo3Step);
+        if (Player.RoundCount == 0 && Player.ClearLineTime == 1)
+            Reports.LogFirstClearLine(Player.FirstClearLineBlockCount);
+        if (game.IsInStreak())
+            Reports.SendContinueClear(game.GetStreakNum());
+    }
+
+    void IRoundCompanion.OnScored(int points)
+    {
+        if (points < GameData.HighScore)
+            return;
+        Reports.LogHighScoreClear(points, game.GetStreakNum(), Player.CurClearCount);
+        AFReporterManager.Instance.Report300ScoreOnceClear();
+    }
+
+    void IRoundCompanion.OnGroupRemoved() => AFReporterManager.Instance.AfterPutBlock(Player);
+
+    void IRoundCompanion.OnRoundOver(bool isWon)
+    {
+        Reports.roundOverData(game);
+        PlatformBridge.SetCustomUserProperty("classic_round_num", Player.RoundCount);
+        PlatformBridge.SetCustomUserPropertyLevel("sum_classic_round", Player.RoundCount);
+    }
+}
