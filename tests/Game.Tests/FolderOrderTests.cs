@@ -35,7 +35,7 @@ public sealed class FolderOrderTests
             .Where(static use => PlaceOf(use.From) < Array.IndexOf(Order, "Core")) // the others still have a way to go
             .Select(static use => $"{use.From} uses {use.To}")
             .Order();
-        Assert.Empty(wrong);
+        Assert.Equal("", string.Join('\n', wrong)); // a list would be cut short
     }
 
     private static string InGame(string file) => file[(file.LastIndexOf(Game, StringComparison.Ordinal) + Game.Length)..];

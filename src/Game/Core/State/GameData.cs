@@ -57,6 +57,8 @@ public partial class GameData : BaseGameData, IGameDataGetter
 
     public int GetRoundCount() => PlayerData.RoundCount;
 
+    public bool IsGuidanceComplete() => PlayerData.IsGuidanceComplete();
+
     public bool CheckBlockGroupCanPlace(int shapeId) => BlockGroupCanPlace(shapeId);
 
     /// <summary>Whether some group of the tray fits nowhere.</summary>

@@ -61,5 +61,8 @@ public interface IGameDataGetter : IBaseGameDataGetter
 
     int GetRoundCount();
 
+    /// <summary>Whether the player has been through the tutorial.</summary>
+    bool IsGuidanceComplete();
+
     bool CheckBlockGroupCanPlace(int shapeId);
 }

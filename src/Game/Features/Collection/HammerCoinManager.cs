@@ -1,5 +1,4 @@
 using Lumaret.Core;
-using Lumaret.Journey.Presentation;
 using Lumaret.Platform;
 
 namespace Lumaret.Features;
@@ -55,7 +54,7 @@ public sealed class HammerCoinManager : SingletonPrefsData<HammerCoinManager>, I
         var settings = NVDataManager.Instance;
         if (!settings.BuildFeatureSwitchClassic() || !settings.GetClassicBuildProduce().Contains("star", StringComparison.Ordinal))
             return;
-        int hammersPerStar = settings.IsShowHomePage() ? ThemeIslandManager.Instance.GetBuildDisplayRatio() : 0;
+        int hammersPerStar = settings.IsShowHomePage() ? settings.GetBuildDisplayRatio() : 0;
         SetWaitBuildCollectionCount(data.ClassicCollectStarCount * hammersPerStar);
     }
 

@@ -1,5 +1,6 @@
 using Lumaret.Core;
 using Lumaret.Platform;
+using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Journey.Presentation;
 
@@ -11,9 +12,6 @@ public sealed class ThemeIslandManager : SingletonScript<ThemeIslandManager>
     public void RefreshNV() { }
 
     public void OnResourceLoaded() { }
-
-    /// <summary>How many hammers a star of the classic game is worth.</summary>
-    public int GetBuildDisplayRatio() => NVDataManager.Instance.GetBuildDisplayRatio();
 
     /// <summary>Takes the player to the island to build there. With nothing to build it is over at once.</summary>
     public void ShowIslandBuilder() => OnBuildEndBackToGame();

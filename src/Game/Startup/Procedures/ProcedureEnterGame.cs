@@ -1,7 +1,7 @@
 using Lumaret.Analytics;
 using Lumaret.Core;
-using Lumaret.Journey.Presentation;
 using Lumaret.Platform;
+using Lumaret.Presentation.Classic;
 using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Startup;
@@ -15,7 +15,7 @@ public sealed class ProcedureEnterGame : Procedure
 
     protected override void OnEnter()
     {
-        EffectResourceManager.Instance.Init();
+        Color2ResourceManager.Instance.Init();
         LogEsGameStart();
         EventDataManger.Instance.LogAppOpen();
         if (PlatformBridge.GetGranted())

@@ -3,6 +3,7 @@ using Lumaret.Features;
 using Lumaret.Journey;
 using Lumaret.Journey.Presentation;
 using Lumaret.Platform;
+using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Startup;
 

@@ -11,6 +11,7 @@ public sealed class Color2ResourceManager : SingletonScript<Color2ResourceManage
 
     public Dictionary<GameUILevel, EffectInfo> NewBoardOutlineEffectInfos { get; } = [];
 
+    /// <summary>Called at the start, once the tables have been read.</summary>
     public void Init()
     {
         ColorEffectSetting.Instance.IsShowBlockGroupShadow = true;

@@ -1,8 +1,6 @@
-using Lumaret.Presentation.Classic;
-
 namespace Lumaret.Presentation.Shared;
 
-/// <summary>The effects that every style has.</summary>
+/// <summary>The effects that every style has, as the one in use draws them.</summary>
 public sealed class EffectResourceManager : SingletonScript<EffectResourceManager>
 {
     public EffectInfo TipScore { get; internal set; } = EffectInfo.None;
@@ -16,7 +14,4 @@ public sealed class EffectResourceManager : SingletonScript<EffectResourceManage
     public EffectInfo TipNoPlaceLeft { get; internal set; } = EffectInfo.None;
 
     public Dictionary<GameUILevel, EffectInfo> ComboEffectInfos { get; } = [];
-
-    /// <summary>Called at the start, once the tables have been read.</summary>
-    public void Init() => Color2ResourceManager.Instance.Init();
 }

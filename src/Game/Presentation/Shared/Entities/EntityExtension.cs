@@ -1,5 +1,4 @@
 using Lumaret.Core;
-using Lumaret.Features;
 using Lumaret.Platform;
 
 namespace Lumaret.Presentation.Shared;

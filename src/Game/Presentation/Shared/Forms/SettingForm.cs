@@ -2,7 +2,6 @@ using System.Numerics;
 using Lumaret.Analytics;
 using Lumaret.Core;
 using Lumaret.Engine.Input;
-using Lumaret.Journey.Presentation;
 using Lumaret.Platform;
 
 namespace Lumaret.Presentation.Shared;

@@ -1,7 +1,7 @@
 using Lumaret.Analytics;
+using Lumaret.Core;
 using Lumaret.Engine.Input;
 using Lumaret.Platform;
-using Lumaret.Startup;
 
 namespace Lumaret.Presentation.Shared;
 
@@ -19,7 +19,7 @@ public sealed class SettingButtonMono : Component
 
     private void OnSettingBtnClick()
     {
-        if (!GameEntry.Procedure.GetProcedure<ProcedureGameMain>().IsGuidanceComplete())
+        if (MainGameManager.Instance.MainGameDataGetter?.IsGuidanceComplete() != true)
             return;
         EventDataManger.Instance.setting_click();
         AudioManager.Instance.PlayButtonClickAudio();

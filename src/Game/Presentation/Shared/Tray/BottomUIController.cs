@@ -1,5 +1,4 @@
 using Lumaret.Core;
-using Lumaret.Features;
 
 namespace Lumaret.Presentation.Shared;
 

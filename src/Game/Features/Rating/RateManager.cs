@@ -1,8 +1,7 @@
 using Lumaret.Core;
-using Lumaret.Features;
 using Lumaret.Platform;
 
-namespace Lumaret.Presentation.Shared;
+namespace Lumaret.Features;
 
 /// <summary>Decides when the player is asked for a rating: now and then, a few times, and never again after an answer.</summary>
 public sealed class RateManager : SingletonPrefsData<RateManager>

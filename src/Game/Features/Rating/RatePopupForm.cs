@@ -2,8 +2,9 @@ using Lumaret.Ads;
 using Lumaret.Engine.Input;
 using Lumaret.Engine.Motion;
 using Lumaret.Platform;
+using Lumaret.Presentation.Shared;
 
-namespace Lumaret.Presentation.Shared;
+namespace Lumaret.Features;
 
 /// <summary>Asks for stars. A hand shows how, until the player touches one; the gnome tells what he thinks of the choice.</summary>
 public sealed class RatePopupForm : UGuiForm

@@ -3,11 +3,11 @@ using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Input;
 using Lumaret.Engine.Motion;
-using Lumaret.Journey.Presentation;
+using Lumaret.Features;
 using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
 
-namespace Lumaret.Features;
+namespace Lumaret.Journey.Presentation;
 
 /// <summary>The round end of a game with islands: the round's stars have become hammers, which a video doubles. From here the player goes building.</summary>
 public sealed class CollectionGameOverForm : GameOverFormBase

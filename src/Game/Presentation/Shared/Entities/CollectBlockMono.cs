@@ -2,9 +2,8 @@ using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Engine.Motion;
 using Lumaret.Platform;
-using Lumaret.Presentation.Shared;
 
-namespace Lumaret.Features;
+namespace Lumaret.Presentation.Shared;
 
 /// <summary>A block with a star on it. The star can leave it and fly away.</summary>
 public sealed class CollectBlockMono : ColorBlockMono

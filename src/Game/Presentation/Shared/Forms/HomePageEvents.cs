@@ -1,4 +1,4 @@
-namespace Lumaret.Journey.Presentation;
+namespace Lumaret.Presentation.Shared;
 
 public sealed class ShowHomePageEvent : SignalEvent<ShowHomePageEvent>;
 

@@ -1,7 +1,6 @@
 using System.Numerics;
-using Lumaret.Presentation.Shared;
 
-namespace Lumaret.Features;
+namespace Lumaret.Presentation.Shared;
 
 /// <summary>A block with a star: in the tray, on the board, and on the star's way to the gift box.</summary>
 public sealed class CollectBlockEntity : BaseBlockEntity
