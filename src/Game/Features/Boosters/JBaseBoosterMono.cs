@@ -72,7 +72,8 @@ public abstract class JBaseBoosterMono : Component
     public void UpdateCount(int count)
     {
         ItemButton.Interactable = true;
-        (Count.Active, AddImage.Active) = (count > 0, count <= 0);
+        Count.Active = count > 0;
+        AddImage.Active = count <= 0;
         CountText.Text = count > MostShown ? $"{MostShown}+" : count.ToString(CultureInfo.InvariantCulture);
         if (shown is { } before && before != count)
         {

@@ -25,10 +25,10 @@ public sealed class JBoosterGroupController : Component
     protected override void OnCreate()
     {
         Listen<JBoosterShowEvent>(OnShow);
-        Listen<JBoosterCountChangedEvent>(OnCountChanged);
+        Listen<JBoosterCountChangedEvent>((_, now) => Find(now.BoosterType)?.UpdateCount(now.Count));
         Listen<BoosterTransformGetEvent>(OnAsked);
         Listen<BoosterGuidanceShowEvent>(OnGuidanceShow);
-        Listen<BoosterGuidanceHideEvent>(OnGuidanceHide);
+        Listen<BoosterGuidanceHideEvent>((_, _) => HideGuidance());
     }
 
     private JBaseBoosterMono? Find(BoosterType type) => curBoosterMonoList.Find(button => button.BoosterType == type);
@@ -47,8 +47,6 @@ public sealed class JBoosterGroupController : Component
             button.Init(data);
         }
     }
-
-    private void OnCountChanged(object? sender, JBoosterCountChangedEvent happened) => Find(happened.BoosterType)?.UpdateCount(happened.Count);
 
     private void OnAsked(object? sender, BoosterTransformGetEvent happened)
     {
@@ -73,8 +71,6 @@ public sealed class JBoosterGroupController : Component
         guidance.FadeTo(1, FadeSeconds);
         guidance.Object.Get<RotateGuidanceMono>().Show(button.Object, button.OnItemButtonClick, group.Object, group.RotateBlockGroup);
     }
-
-    private void OnGuidanceHide(object? sender, BoosterGuidanceHideEvent happened) => HideGuidance();
 
     private void HideGuidance()
     {

@@ -13,15 +13,15 @@ public sealed class JRotateBoosterMono : JBaseBoosterMono
     protected override void OnCreate()
     {
         base.OnCreate();
-        Listen<RotateBoosterSelectedEvent>(OnSelected);
-        Listen<RotateBoosterUnSelectedEvent>(OnUnSelected);
+        Listen<RotateBoosterSelectedEvent>((_, _) => Show(isClicked: true));
+        Listen<RotateBoosterUnSelectedEvent>((_, _) => Show(isClicked: false));
     }
 
     protected override void OnDisable() => Show(isClicked: false);
 
-    private void OnSelected(object? sender, RotateBoosterSelectedEvent happened) => Show(isClicked: true);
-
-    private void OnUnSelected(object? sender, RotateBoosterUnSelectedEvent happened) => Show(isClicked: false);
-
-    private void Show(bool isClicked) => (ClickedImage.Active, IconImage.Active) = (isClicked, !isClicked);
+    private void Show(bool isClicked)
+    {
+        ClickedImage.Active = isClicked;
+        IconImage.Active = !isClicked;
+    }
 }

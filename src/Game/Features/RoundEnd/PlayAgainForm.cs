@@ -42,7 +42,8 @@ public abstract class PlayAgainForm : GameOverFormBase
         base.OnOpen(userData);
         hadClick = false;
         BtnAgain.Object.Active = BtnJourney.Object.Active = false;
-        (GroupNormal.Active, GroupNewBest.Active) = (!IsNewHigh, IsNewHigh);
+        GroupNormal.Active = !IsNewHigh;
+        GroupNewBest.Active = IsNewHigh;
         NormalScore.Text = NewBestScore.Text = "0";
         Run(Present());
     }

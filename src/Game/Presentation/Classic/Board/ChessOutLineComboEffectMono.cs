@@ -25,9 +25,9 @@ public sealed class ChessOutLineComboEffectMono : Component
     protected override void OnCreate()
     {
         Listen<Color2ComboEffectBreakEvent>(OnPaidOut);
-        Listen<TopComboNumChangeEvent>(OnGrown);
-        Listen<Color2ComboEffectInitEvent>(OnInit);
-        Listen<GameReplayEvent>(OnReplay);
+        Listen<TopComboNumChangeEvent>((_, grown) => Show(grown.ComboNum));
+        Listen<Color2ComboEffectInitEvent>((_, now) => Init(now.ComboNum, now.ComboLeftStep));
+        Listen<GameReplayEvent>((_, _) => Hide());
         Listen<Color2ComboEffectWarningEvent>(OnStepsLeft);
     }
 
@@ -38,12 +38,6 @@ public sealed class ChessOutLineComboEffectMono : Component
         root.GetComboState(out int streak, out int left);
         Init(streak, left);
     }
-
-    private void OnInit(object? sender, Color2ComboEffectInitEvent happened) => Init(happened.ComboNum, happened.ComboLeftStep);
-
-    private void OnGrown(object? sender, TopComboNumChangeEvent happened) => Show(happened.ComboNum);
-
-    private void OnReplay(object? sender, GameReplayEvent happened) => Hide();
 
     private void OnStepsLeft(object? sender, Color2ComboEffectWarningEvent happened)
     {

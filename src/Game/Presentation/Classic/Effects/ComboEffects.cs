@@ -28,7 +28,8 @@ public abstract class Color2NewComboEffectMono : EffectShower
 
     private void OnPaidOut(object? sender, Color2ComboEffectBreakEvent happened)
     {
-        (ShowUILevel, ComboScore) = (happened.GameUILevel, happened.CurComboScore);
+        ShowUILevel = happened.GameUILevel;
+        ComboScore = happened.CurComboScore;
         ShowEffect();
     }
 }

@@ -18,6 +18,8 @@ public sealed class UILoading : Component
         float seconds = happened.Duration;
         Group.Touchable = false; // what is beneath can be played from now on
         // It goes slowly at first: the round takes some frames to set up board and tray.
-        CoroutineHelper.WaitUntil(() => Host.Atlas.Waiting == 0, () => Group.FadeTo(0, seconds).Eased(Ease.InQuad).OnComplete(() => Object.Active = false));
+        CoroutineHelper.WaitUntil(
+            () => Host.Atlas.Waiting == 0,
+            () => Group.FadeTo(0, seconds).Eased(Ease.InQuad).OnComplete(() => Object.Active = false));
     }
 }

@@ -61,7 +61,8 @@ public sealed class VibratorEventTrigger : Component
         VibrationTypeEnum.RoundOver => "round_over",
         VibrationTypeEnum.JourneyGemEliminate => "journey_gem_eliminate",
         VibrationTypeEnum.PrePareEliminate => "prepare_to_eliminate",
-        VibrationTypeEnum.ButtonClick or VibrationTypeEnum.JourneyGemCollect or VibrationTypeEnum.BoosterDestroySingleBlock => "general_button_click",
+        VibrationTypeEnum.ButtonClick or VibrationTypeEnum.JourneyGemCollect or VibrationTypeEnum.BoosterDestroySingleBlock =>
+            "general_button_click",
         _ => null,
     };
 }

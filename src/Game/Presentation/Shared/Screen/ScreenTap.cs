@@ -15,14 +15,16 @@ public sealed class ScreenTap : Component
 
     public required Template FxSample { get; set; }
 
-    /// <summary>Seconds until an effect is used again. In real time, or it would go on when a card that stopped the game has closed.</summary>
+    /// <summary>
+    /// Seconds until an effect is used again. In real time, or it would go on when a card that stopped the game has closed.
+    /// </summary>
     public float FxLifeTime { get; set; } = 1;
 
     protected override void OnCreate()
     {
         isOn = StyleManager.Instance.ScreenTapType != 0;
-        Listen<BlockGroupPointerDownEvent>(OnGroupDown);
-        Listen<BlockGroupPointerUpEvent>(OnGroupUp);
+        Listen<BlockGroupPointerDownEvent>((_, _) => isOnGroup = true);
+        Listen<BlockGroupPointerUpEvent>((_, _) => isOnGroup = false);
     }
 
     protected override void OnUpdate()
@@ -54,8 +56,4 @@ public sealed class ScreenTap : Component
         effect.Active = true;
         activated.Enqueue((effect, Time.RealNow));
     }
-
-    private void OnGroupDown(object? sender, BlockGroupPointerDownEvent happened) => isOnGroup = true;
-
-    private void OnGroupUp(object? sender, BlockGroupPointerUpEvent happened) => isOnGroup = false;
 }

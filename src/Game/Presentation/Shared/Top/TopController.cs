@@ -12,7 +12,9 @@ public sealed class TopController : Component
 
     public required BaseTopUIMono TopUIMono { get; set; }
 
-    /// <summary>Adds points after a delay. Those that are still to come when a round begins belong to the last one and are dropped.</summary>
+    /// <summary>
+    /// Adds points after a delay. Those that are still to come when a round begins belong to the last one and are dropped.
+    /// </summary>
     public void AddTopScore(int addScore, bool isNewHigh, float delay)
     {
         additions.RemoveAll(static timer => timer.IsDone);
@@ -45,7 +47,7 @@ public sealed class TopController : Component
 
     protected override void OnCreate()
     {
-        Listen<GameStartEvent>(OnGameStart);
+        Listen<GameStartEvent>((_, round) => InitScore(round.CurScore, round.BestScore));
         Listen<GameStartAnimatorStartEvent>(OnNewGameStart);
         Listen<TopScoreChangeEvent>(OnTopScoreChange);
         GameUIController.Instance?.SetUILoadingFinish();
@@ -61,8 +63,6 @@ public sealed class TopController : Component
         InitScore(happened.CurScore, happened.BestScore);
         TopUIMono.InitTopComboState(0, 0);
     }
-
-    private void OnGameStart(object? sender, GameStartEvent happened) => InitScore(happened.CurScore, happened.BestScore);
 
     private void OnTopScoreChange(object? sender, TopScoreChangeEvent happened)
     {

@@ -48,9 +48,9 @@ public abstract class MainGuidanceController : Component
     protected override void OnCreate()
     {
         Listen<GuidanceShowEvent>(ShowGuidance);
-        Listen<BlockGroupPointerDownEvent>(OnPickUp);
-        Listen<BlockGroupPickBackEvent>(OnPickBack);
-        Listen<GuidanceCompleteEvent>(OnComplete);
+        Listen<BlockGroupPointerDownEvent>((_, _) => Hold(true));
+        Listen<BlockGroupPickBackEvent>((_, _) => Hold(false));
+        Listen<GuidanceCompleteEvent>((_, _) => CompleteGuidance());
         Skip.Clicked += AudioManager.Instance.PlayButtonClickAudio;
         Skip.Clicked += CompleteGuidance;
     }
@@ -92,10 +92,6 @@ public abstract class MainGuidanceController : Component
         fingerAni.Repeated().InRealTime();
     }
 
-    private void OnPickUp(object? sender, BlockGroupPointerDownEvent happened) => Hold(true);
-
-    private void OnPickBack(object? sender, BlockGroupPickBackEvent happened) => Hold(false);
-
     /// <summary>The hand does not cover the player's.</summary>
     private void Hold(bool isHeld)
     {
@@ -109,8 +105,6 @@ public abstract class MainGuidanceController : Component
         if (!isHeld)
             fingerAni.Restart();
     }
-
-    private void OnComplete(object? sender, GuidanceCompleteEvent happened) => CompleteGuidance();
 
     private void CompleteGuidance()
     {
@@ -138,7 +132,8 @@ public sealed class ColorGuidanceController : MainGuidanceController
 
     public required SceneObject Tray { get; set; }
 
-    protected override Vector2 GetBottomPosition(int slot) => GuidePanel.FromWorld(Tray.ToWorld(BottomBlockGroupMono.GetBlockGroupLocation(slot)));
+    protected override Vector2 GetBottomPosition(int slot) =>
+        GuidePanel.FromWorld(Tray.ToWorld(BottomBlockGroupMono.GetBlockGroupLocation(slot)));
 
     protected override Vector2 GetBoardPosition(Vector2 cell) =>
         GuidePanel.FromWorld(Board.ToWorld((cell - new Vector2((GameConfig.chessRank - 1) / 2f)) * GameConfig.BlockWidth));
