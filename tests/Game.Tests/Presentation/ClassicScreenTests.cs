@@ -2,7 +2,9 @@ using System.Globalization;
 using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Engine.Drawing;
+using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
+using Lumaret.Startup;
 
 namespace Lumaret.Tests.Presentation;
 
@@ -263,6 +265,19 @@ public class ClassicScreenTests
         screen.Fire(Color2ComboEffectWarningEvent.Create(0));
         screen.Host.Run(1);
         Assert.Equal(0, plate.Alpha);
+    }
+
+    [Fact]
+    public void A_streak_that_runs_on_keeps_the_screen_heated_after_a_visit_to_another_mode()
+    {
+        using var screen = new ClassicScreen(streak: 3);
+        Assert.Equal(GameUILevel.Level2, screen.UI.CurUILevel);
+        foreach (var mode in new[] { GameMode.Journey, GameMode.Common })
+        {
+            ProcedureChangeGameMode.ChangeTo(mode);
+            screen.Host.Run(1);
+        }
+        Assert.Equal(GameUILevel.Level2, screen.UI.CurUILevel);
     }
 
     [Fact]

@@ -40,6 +40,8 @@ public sealed class GameUILevelManager : SingletonScript<GameUILevelManager>
         GameEntry.Event.Unsubscribe<StartNewGameEvent>(OnNewGame);
         GameEntry.Event.Unsubscribe<GameReplayEvent>(OnReplay);
         GameEntry.Event.Unsubscribe<GameOverFormShowEvent>(OnGameOverFormShown);
+        cooling?.Cancel();
+        level = GameUILevel.EndSign; // or a fresh scene would not hear of the level that goes on
     }
 
     public void RefreshGameUILevel(int streakNum) => CurGameUILevel = streakNum > 0 ? GameUILevel.Level2 : FirstLevel;
