@@ -96,11 +96,15 @@ public sealed class RoundRulesTests : IDisposable
         Assert.Equal((-1, 0), DrawEndless(best: 100000));
     }
 
-    [Fact]
-    public void Without_readable_rules_every_round_becomes_endless_late()
+    [Theory]
+    [InlineData("{}", -1, 0)]
+    [InlineData("""{"endless_mode_rule": []}""", -1, 0)]
+    [InlineData("{", 9999, 9999)]
+    [InlineData("""{"endless_mode_rule": {}}""", 9999, 9999)]
+    public void Without_rules_no_round_becomes_endless_and_without_readable_ones_every_round_does_late(string text, int score, int chapter)
     {
-        SetEndless("{");
-        Assert.Equal((9999, 9999), DrawEndless(best: 5));
+        SetEndless(text);
+        Assert.Equal((score, chapter), DrawEndless(best: 5));
     }
 
     [Fact]

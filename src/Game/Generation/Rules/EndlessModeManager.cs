@@ -6,12 +6,13 @@ namespace Lumaret.Generation;
 /// <summary>Decides at the start of a round from which score on it follows no script any more.</summary>
 public sealed class EndlessModeManager : SingletonScript<EndlessModeManager>
 {
+    private const string Key = "endless_mode_rule";
     private const int NoSwitch = -1, MaxWeight = 1_000_000, Chapter = 9999;
 
     // Null after a text that cannot be read: unlike other tables this one has an answer for that.
     private List<(MultiComparator When, WhenAction Action)>? rules;
 
-    public void Init() => rules = RemoteText.TryParse("endless_mode_rule", ConfigDataManager.Instance.GetEndlessMode(), Parse, out var read) ? read : null;
+    public void Init() => rules = RemoteText.TryParse(Key, ConfigDataManager.Instance.GetEndlessMode(), Parse, out var read) ? read : null;
 
     protected override void OnSingletonInit() => Init();
 
@@ -20,13 +21,20 @@ public sealed class EndlessModeManager : SingletonScript<EndlessModeManager>
     {
         if (rules == null)
         {
-            (endlessScore, chapterId) = (9999, Chapter);
-            return;
+            endlessScore = 9999;
+            chapterId = Chapter;
         }
-        var action = rules.Find(r => r.When.IsMatch(data)).Action;
-        (endlessScore, chapterId) = action == null ? (NoSwitch, 0)
-            : DrawScore(action.EndlessOn) is { } score ? (score, action.EndlessModule)
-            : (3000, Chapter);
+        else if (rules.Find(r => r.When.IsMatch(data)).Action is not { } action)
+        {
+            endlessScore = NoSwitch;
+            chapterId = 0;
+        }
+        else
+        {
+            int? score = DrawScore(action.EndlessOn);
+            endlessScore = score ?? 3000;
+            chapterId = score == null ? Chapter : action.EndlessModule;
+        }
     }
 
     /// <param name="pairs">Scores, each followed by its weight.</param>
@@ -47,9 +55,13 @@ public sealed class EndlessModeManager : SingletonScript<EndlessModeManager>
         return chosen;
     }
 
-    /// <summary>An empty text means that no round becomes endless.</summary>
-    private static List<(MultiComparator When, WhenAction Action)> Parse(string text) => text == "" ? [] :
-        [.. TableText.ReadRows<WhenAction>(text, "endless_mode_rule").Select((a, i) => (DramaComparatorFactory.CreateMultiComparator(i, a.When), a))];
+    /// <summary>A text without rules means that no round becomes endless.</summary>
+    private static List<(MultiComparator When, WhenAction Action)> Parse(string text)
+    {
+        if (text == "" || JsonTree.Parse(text) is { Kind: JsonKind.Object } table && table[Key] == null)
+            return [];
+        return [.. TableText.ReadRows<WhenAction>(text, Key).Select((a, i) => (DramaComparatorFactory.CreateMultiComparator(i, a.When), a))];
+    }
 
     /// <param name="EndlessOn">Scores, each followed by its weight; -1 as score is a round without a switch.</param>
     /// <param name="EndlessModule">The chapter that deals from then on.</param>
