@@ -33,11 +33,24 @@ public sealed class AdProvider
 
     private void Show(bool isRewarded, Action<bool> closed)
     {
+        string card = AssetUtility.GetUIFormAsset(nameof(AdCard));
+        bool hasAnswered = false;
         isShowing = true;
-        GameEntry.UI.Open(AssetUtility.GetUIFormAsset(nameof(AdCard)), "Tip", userData: new AdCardData(isRewarded, isSeen =>
+        GameEntry.UI.Open(card, "Tip", userData: new AdCardData(isRewarded, Answer));
+        // When all forms are closed in the frame that opens it, there will be no card to answer.
+        CoroutineHelper.WaitUntil(() => !GameEntry.UI.IsLoading(card), () =>
         {
+            if (GameEntry.UI.Get(card) == null)
+                Answer(false);
+        });
+
+        void Answer(bool isSeen)
+        {
+            if (hasAnswered)
+                return;
+            hasAnswered = true;
             isShowing = false;
             closed(isSeen);
-        }));
+        }
     }
 }

@@ -11,7 +11,7 @@ public sealed class AdCardTests : IDisposable
     public AdCardTests()
     {
         GameEntry.UI.AddGroup("Tip", 1);
-        Assert.True(RewardVideoAdManager.Instance.ShowReadyAdIfReady(RewardVideoPlayType.classic_revive, null, () => Hear("rewarded"), () => Hear("failed")));
+        Show();
         host.Run(1);
     }
 
@@ -48,6 +48,12 @@ public sealed class AdCardTests : IDisposable
         GameEntry.UI.CloseAll();
         host.Run(8);
         Assert.Equal(["failed at 1"], heard);
+
+        Show();
+        GameEntry.UI.CloseAll(); // before it is there
+        host.Run(8);
+        Assert.Equal(["failed at 1", "failed at 1"], heard);
+        Assert.True(RewardVideoAdManager.Instance.HaveRewardVideo());
     }
 
     [Theory]
@@ -56,6 +62,9 @@ public sealed class AdCardTests : IDisposable
     [InlineData(1000, 1500)]
     [InlineData(12480, 15000)]
     public void The_next_goal_is_a_round_number_within_reach(int best, int goal) => Assert.Equal(goal, AdCard.GoalAbove(best));
+
+    private void Show() => Assert.True(RewardVideoAdManager.Instance.ShowReadyAdIfReady(
+        RewardVideoPlayType.classic_revive, null, () => Hear("rewarded"), () => Hear("failed")));
 
     private void Hear(string what) => heard.Add($"{what} at {host.Time.Scale}");
 }
