@@ -76,6 +76,7 @@ public sealed class ServicesTests : IDisposable
     public void What_a_later_attribution_leaves_out_stays()
     {
         var attribution = AppsFlyerHelper.Instance;
+        Assert.Equal("", attribution.MediaSource); // nobody knows yet
         ZVAppsFlyer.Instance.onConversionDataSuccess("""{"af_channel": "tv", "af_c_id": 7, "install_time": "2023-05-01 10:20:30.123"}""");
         Assert.Equal(("tv", "7", "organic"), (attribution.Channel, attribution.CampaignId, attribution.MediaSource));
         Assert.Equal(1682936430123, attribution.InstallTimeInMs);

@@ -11,7 +11,8 @@ public sealed class AppsFlyerHelper : SingletonScript<AppsFlyerHelper>
 
     public string Channel => Get("af_channel");
 
-    public string MediaSource => Get("media_source", "organic");
+    /// <summary>Empty until the service has told something; a player of whom it knows no source has come by himself.</summary>
+    public string MediaSource { get; private set; } = "";
 
     public string Campaign => Get("campaign");
 
@@ -40,6 +41,7 @@ public sealed class AppsFlyerHelper : SingletonScript<AppsFlyerHelper>
         foreach (string key in data.Keys)
             if (data[key] is { } value)
                 cache[key] = value.Text;
+        MediaSource = Get("media_source", "organic");
         if (DateTime.TryParseExact(Get("install_time"), InstallTimeFormat, CultureInfo.InvariantCulture, DateTimeStyles.AssumeLocal, out var installed))
             InstallTimeInMs = TimeTools.GetUtcMilliseconds(installed);
     }
