@@ -17,7 +17,7 @@ public sealed class DramaData
     /// <summary>Limited offers by weapon, which weapons count themselves.</summary>
     public Dictionary<int, int> WeaponInRoundTotal { get; set; } = [];
 
-    /// <summary>The complexities of the board at which weapons came to the rescue. They outlive the round.</summary>
+    /// <summary>The complexities of the board at which weapons came to the rescue last. They outlive the round.</summary>
     public List<float> RandomRescueComplexity { get; set; } = [];
 
     /// <summary>Offers by weapon.</summary>

@@ -31,6 +31,17 @@ public class RandomWeaponTests
     }
 
     [Fact]
+    public void Only_the_last_rescues_are_remembered()
+    {
+        using var armoury = new Armoury(seed: 1, pool: 13);
+        armoury.Input.RandomRescueComplexity = [.. Enumerable.Repeat(0f, 5000)];
+        armoury.SetBoard(Boards.Draw(Slits));
+        armoury.Use(1201);
+        Assert.Equal(100, armoury.Input.RandomRescueComplexity.Count);
+        Assert.Equal(armoury.Input.CurComplexity, armoury.Input.RandomRescueComplexity[^1]);
+    }
+
+    [Fact]
     public void A_rescue_is_left_out_when_all_shapes_fit_and_works_where_nobody_counts()
     {
         using var armoury = new Armoury(seed: 1, pool: [1, 1, 1]);

@@ -81,7 +81,7 @@ public sealed class KeepStreak(GameStrategyEntry entry) : BaseWeapon(entry, 500,
         if (Array.TrueForAll(CacheBlockData.GetBlockIds(), id => WeaponHelper.BlockCanPut(id, Board)))
             return;
         Success = true;
-        WeaponData.RandomRescueComplexity?.Add(WeaponData.CurComplexity);
+        WeaponData.NoteRescue();
         FillAndClear(AllFillers);
     }
 

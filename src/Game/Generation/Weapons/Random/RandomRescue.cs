@@ -11,7 +11,7 @@ public class RandomRescue(
         if (WeaponData.WeaponInRoundTotal?.GetValueOrDefault(WeaponId) > maxTriggerTimes || CanPutAllSlots())
             return;
         Success = true;
-        WeaponData.RandomRescueComplexity?.Add(WeaponData.CurComplexity);
+        WeaponData.NoteRescue();
         if (maxTriggerTimes != null)
             ArrayTools.DicAddCounter(WeaponData.WeaponInRoundTotal, WeaponId);
         FillAndClear(NormalFillers, excluded);
