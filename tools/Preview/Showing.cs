@@ -53,7 +53,7 @@ internal static class Showing
     {
         int[,] board = new int[BoardMask.Size, BoardMask.Size];
         for (int x = 0; x < stars; x++)
-            board[x, 3] = (int)BlockType.UFO;
+            board[x, 3] = BlockIds.Star;
         CollectionManager.Instance.CollectCollectibles(board, [LineId.Row(3)]);
         CollectionManager.Instance.TryToReward();
     }

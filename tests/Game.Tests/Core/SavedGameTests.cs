@@ -85,7 +85,7 @@ public sealed class SavedGameTests : IDisposable
         data.Init();
         Assert.Equal(32, data.GetBoardBlockNum());
         Assert.Equal([0, 3, 0], data.GetBottomIds());
-        Assert.Equal(BlockType.UFO, data.GetBottomBlocks()[1]!.Blocks[1].BlockType);
+        Assert.Equal(BlockIds.Star, data.GetBottomBlocks()[1]!.Blocks[1].BlockId);
         Assert.Equal((345, 2000, 1900), (data.ScoreData.CurScore, data.ScoreData.BestScore, data.GetHisBestScore()));
         Assert.Equal((7, 12, 6, true), (data.GetCurPutCount(), data.GetRoundCount(), data.PlayerData.GetComboLineCount(), data.PlayerData.IsGuidanceComplete()));
         Assert.Equal((12301, 2), (data.GetDramaId(), data.DramaData.WeaponInScoreTotal[DramaData.KeyOf(400, 1004)]));

@@ -175,7 +175,7 @@ public sealed class GiftBoxTests : IDisposable
     {
         var tray = screen.Data.GetBottomBlocks();
         tray[1] = BlockGroupData.Create(1, 4, -1, -1, 0);
-        tray[1]!.Blocks[2].BlockType = BlockType.UFO;
+        tray[1]!.Blocks[2].BlockId = BlockIds.Star;
         screen.Fire(BlockGroupReGeneratorEvent.Create(tray));
         screen.Fire(JBoosterShowEvent.Create(BoosterModuleManager.Instance.GetAllBoosterData()));
         screen.Host.Run(0.4f);
@@ -184,7 +184,7 @@ public sealed class GiftBoxTests : IDisposable
         screen.Host.Run(0.5f);
         new ClassicHand(screen.Host).Drop(1, new(2, 3));
         screen.Host.Run(0.3f);
-        Assert.Equal([0, 0, 0, 1, 1, (int)BlockType.UFO], Enumerable.Range(0, 6).Select(x => screen.Data.GetChessBoard()[x, 3]).Order());
+        Assert.Equal([0, 0, 0, 1, 1, BlockIds.Star], Enumerable.Range(0, 6).Select(x => screen.Data.GetChessBoard()[x, 3]).Order());
     }
 
     [Fact]
@@ -225,7 +225,7 @@ public sealed class GiftBoxTests : IDisposable
     private void ClearStars(int stars)
     {
         for (int x = 1; x < 8; x++)
-            screen.Data.GetChessBoard()[x, 0] = x <= stars ? (int)BlockType.UFO : 1;
+            screen.Data.GetChessBoard()[x, 0] = x <= stars ? BlockIds.Star : 1;
         screen.Data.GetBottomBlocks()[0] = BlockGroupData.Create(0, 1, -1, -1, 0);
         screen.Fire(BlockGroupReGeneratorEvent.Create(screen.Data.GetBottomBlocks()));
         screen.Host.Run(0.4f);

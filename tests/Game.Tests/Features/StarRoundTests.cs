@@ -32,9 +32,9 @@ public sealed class StarRoundTests : IDisposable
         (Stars.NeedDistributeCount, Stars.HadDistributeIndex) = ([9, 0, 0], 0);
         var group = BlockGroupData.Create(0, 4, -1, -1, 0);
         Manager.OnTrayDealt([group]);
-        Assert.Equal(collected > 0, group.Blocks.Any(static block => block.BlockType == BlockType.UFO));
+        Assert.Equal(collected > 0, group.Blocks.Any(static block => block.BlockId == BlockIds.Star));
         int[,] board = new int[BoardMask.Size, BoardMask.Size];
-        board[0, 2] = board[4, 2] = board[4, 6] = (int)BlockType.UFO;
+        board[0, 2] = board[4, 2] = board[4, 6] = BlockIds.Star;
         Manager.CollectCollectibles(board, [LineId.Row(2), LineId.Column(4)]);
         Assert.Equal(collected, Stars.CollectedCount);
     }

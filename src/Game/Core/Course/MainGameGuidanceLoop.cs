@@ -97,8 +97,8 @@ public sealed class MainGameGuidanceLoop(GameData gameData, IReadOnlyList<IRound
     private static ChessPositionData CellOf(int[] place) => new(place[0], place[1]);
 
     /// <summary>What lies on a place of the file: the third number, or any colour.</summary>
-    private static BlockType BlockOf(int[] place) =>
-        (BlockType)(place.Length > 2 ? place[2] : Host.Current.Random.Next(1, StyleManager.Instance.BlockColorCount + 1));
+    private static int BlockOf(int[] place) =>
+        place.Length > 2 ? place[2] : Host.Current.Random.Next(1, StyleManager.Instance.BlockColorCount + 1);
 
     /// <summary>A file that is missing or unreadable has no levels, which ends the tutorial.</summary>
     private void OnLoaded(string text)
@@ -140,7 +140,7 @@ public sealed class MainGameGuidanceLoop(GameData gameData, IReadOnlyList<IRound
     {
         GameData.BasicData.ResetData();
         foreach (int[] place in level.AllData)
-            GameData.GetChessBoard()[place[0], place[1]] = (int)BlockOf(place);
+            GameData.GetChessBoard()[place[0], place[1]] = BlockOf(place);
         hint = level.GuideFirstText?.FirstOrDefault() ?? "";
         touchBlockDatas.Clear();
         foreach (var touch in level.TouchBlockData)

@@ -71,12 +71,12 @@ public sealed class GameReGenBlockEvent : SignalEvent<GameReGenBlockEvent>;
 /// <summary>Cleared lines held collectibles.</summary>
 public sealed class CollectEffectShowEvent : GameEvent
 {
-    public IReadOnlyDictionary<ChessPositionData, BlockType> CollectBlock { get; private set; } = new Dictionary<ChessPositionData, BlockType>();
+    public IReadOnlyDictionary<ChessPositionData, int> CollectBlock { get; private set; } = new Dictionary<ChessPositionData, int>();
 
     /// <summary>0 to 1, on the way to the next reward.</summary>
     public float Progress { get; private set; }
 
-    public static CollectEffectShowEvent Create(IReadOnlyDictionary<ChessPositionData, BlockType> collectBlock, float progress)
+    public static CollectEffectShowEvent Create(IReadOnlyDictionary<ChessPositionData, int> collectBlock, float progress)
     {
         var happened = Host.Current.Pool.Acquire<CollectEffectShowEvent>();
         (happened.CollectBlock, happened.Progress) = (collectBlock, progress);

@@ -3,14 +3,15 @@ namespace Lumaret.Core;
 /// <summary>A saved game with a board and a tray, without scores.</summary>
 public abstract class BaseGameData : DataPrefs, IBaseGameDataGetter
 {
-    private const string BasicDataKey = "GameBaseData";
-
     public BasicData BasicData { get; private set; } = new();
+
+    /// <summary>The name of the saved board and tray.</summary>
+    protected abstract string BasicDataKey { get; }
 
     public virtual void Init()
     {
         BasicData = GetData(BasicDataKey, new BasicData());
-        BasicData.Init();
+        BasicData.Init(HasBlock);
     }
 
     public virtual void SaveData() => SaveData(BasicDataKey, BasicData);
@@ -36,7 +37,7 @@ public abstract class BaseGameData : DataPrefs, IBaseGameDataGetter
         SaveData(BasicDataKey, BasicData);
     }
 
-    public bool ChessBoardIsEmpty(int x, int y) => BasicData.ChessBoardArr[x, y] == (int)BlockType.Empty;
+    public bool ChessBoardIsEmpty(int x, int y) => BasicData.ChessBoardArr[x, y] == BlockIds.Empty;
 
     public int[,] GetChessBoard() => BasicData.ChessBoardArr;
 
@@ -53,7 +54,7 @@ public abstract class BaseGameData : DataPrefs, IBaseGameDataGetter
             var cell = block.PositionData + new ChessPositionData(x, y);
             if (!ChessBoardIsEmpty(cell.X, cell.Y))
                 Logging.LogError($"Cell ({cell.X}, {cell.Y}) of the board is taken.");
-            BasicData.ChessBoardArr[cell.X, cell.Y] = (int)block.BlockType;
+            BasicData.ChessBoardArr[cell.X, cell.Y] = block.BlockId;
             put[i] = new PutBlock(cell, i);
         }
         return put;
@@ -68,11 +69,14 @@ public abstract class BaseGameData : DataPrefs, IBaseGameDataGetter
             .Where(line => board.IsFull(line))];
     }
 
+    /// <summary>Hits every block of full lines, line by line: one where two of them cross is hit twice.</summary>
     public virtual void ClearLine(IReadOnlyList<int> canClearLines)
     {
+        int[,] board = BasicData.ChessBoardArr;
         foreach (int line in canClearLines)
-            foreach (var cell in LineId.CellsOf(line))
-                BasicData.ChessBoardArr[cell.X, cell.Y] = (int)BlockType.Empty;
+            foreach (var (x, y) in LineId.CellsOf(line))
+                if (board[x, y] != BlockIds.Empty)
+                    board[x, y] = HitBlock(board[x, y]);
     }
 
     public void RemoveBottomBlockGroup(BaseBlockGroupEntityData group) => BasicData.RemoveBottomData(group.GroupData.Index);
@@ -92,6 +96,12 @@ public abstract class BaseGameData : DataPrefs, IBaseGameDataGetter
         }
         return isOver;
     }
+
+    /// <summary>Whether the game's table has a block. A saved board or tray with any other is refused.</summary>
+    protected abstract bool HasBlock(int id);
+
+    /// <summary>What a block becomes when a line through it is cleared: another one, itself, or nothing.</summary>
+    protected virtual int HitBlock(int id) => BlockIds.Empty;
 
     /// <summary>The groups that wait in the tray. One without a shape can come out of a saved game.</summary>
     protected IEnumerable<BlockGroupData> GroupsWithShape() => BasicData.CurBottomBlocks.OfType<BlockGroupData>().Where(group => group.ShapeId > 0);

@@ -6,7 +6,7 @@ public sealed class BasicData
     /// <summary>The three slots; null is a group that has been placed.</summary>
     public BlockGroupData?[] CurBottomBlocks { get; set; } = new BlockGroupData?[GameConfig.DepthCount];
 
-    /// <summary>One <see cref="BlockType"/> a cell, as [x, y].</summary>
+    /// <summary>The id of a block on each cell, as [x, y]; see <see cref="BlockIds"/>.</summary>
     public int[,] ChessBoardArr { get; set; } = new int[BoardMask.Size, BoardMask.Size];
 
     /// <summary>Whether the player may turn the groups of the tray. A round can go on by that alone, so it is saved with it.</summary>
@@ -43,24 +43,25 @@ public sealed class BasicData
     /// Completes what was loaded. A save that no round can have written, perhaps damaged or edited, gives an empty board
     /// and tray: anything else would break the round later.
     /// </summary>
-    public void Init()
+    /// <param name="hasBlock">Whether the game's table has a block.</param>
+    public void Init(Func<int, bool> hasBlock)
     {
-        if (IsBoardSound() && IsTraySound())
+        if (IsBoardSound(hasBlock) && IsTraySound(hasBlock))
             return;
         CurBottomBlocks = new BlockGroupData?[GameConfig.DepthCount];
         ChessBoardArr = new int[BoardMask.Size, BoardMask.Size];
     }
 
-    private bool IsBoardSound() =>
+    private bool IsBoardSound(Func<int, bool> hasBlock) =>
         ChessBoardArr is { } board && board.GetLength(0) == BoardMask.Size && board.GetLength(1) == BoardMask.Size
-        && board.Cast<int>().All(value => Enum.IsDefined((BlockType)value));
+        && board.Cast<int>().All(value => value == BlockIds.Empty || hasBlock(value));
 
-    private bool IsTraySound()
+    private bool IsTraySound(Func<int, bool> hasBlock)
     {
         if (CurBottomBlocks is not { Length: GameConfig.DepthCount })
             return false;
         for (int slot = 0; slot < CurBottomBlocks.Length; slot++)
-            if (CurBottomBlocks[slot] is { } group && (group.Index != slot || !group.Init()))
+            if (CurBottomBlocks[slot] is { } group && (group.Index != slot || !group.Init(hasBlock)))
                 return false;
         return true;
     }

@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Lumaret.Core;
 
 /// <summary>One block of a group: its place, counted from the group's origin, and what it puts on the board.</summary>
@@ -5,7 +7,9 @@ public sealed record BlockData
 {
     public ChessPositionData PositionData { get; set; }
 
-    public BlockType BlockType { get; set; }
+    /// <summary>See <see cref="BlockIds"/>.</summary>
+    [JsonProperty("BlockType")]
+    public int BlockId { get; set; }
 }
 
 /// <summary>A group that waits in the tray. It is saved with the game by the names of its members.</summary>
@@ -25,7 +29,7 @@ public class BlockGroupData
     /// <summary>Whether it fits nowhere on the board.</summary>
     public bool IsGrey { get; set; }
 
-    /// <summary>The colour, 0 to 8. On the board it is the <see cref="BlockType"/> one above.</summary>
+    /// <summary>The colour, 0 to 8. The blocks of that colour have the id one above.</summary>
     public int TextureId { get; set; }
 
     /// <summary>The cells of the shape, the origin first. The list belongs to the catalogue: replace it, never change it.</summary>
@@ -58,7 +62,7 @@ public class BlockGroupData
     public void UpdateBlockData()
     {
         TakeShape();
-        Blocks = [.. BlocksPosition.Select(cell => new BlockData { PositionData = cell, BlockType = (BlockType)(TextureId + 1) })];
+        Blocks = [.. BlocksPosition.Select(cell => new BlockData { PositionData = cell, BlockId = TextureId + 1 })];
     }
 
     /// <summary>Becomes another shape. The blocks stay what they are.</summary>
@@ -82,12 +86,13 @@ public class BlockGroupData
     }
 
     /// <summary>Completes a group that was loaded, and tells whether its blocks are those of its shape.</summary>
-    internal bool Init()
+    /// <param name="hasBlock">Whether the game's table has a block.</param>
+    internal bool Init(Func<int, bool> hasBlock)
     {
         if (ShapeId <= 0)
             return true;
         TakeShape();
-        return ShapeId <= Shapes.Count && Blocks is { } blocks && blocks.All(block => block is { BlockType: > BlockType.Empty } && Enum.IsDefined(block.BlockType))
+        return ShapeId <= Shapes.Count && Blocks is { } blocks && blocks.All(block => block is { BlockId: > BlockIds.Empty } && hasBlock(block.BlockId))
             && blocks.Select(block => block.PositionData).SequenceEqual(BlocksPosition);
     }
 
@@ -106,9 +111,9 @@ public sealed class MainGuidanceBlockGroupData : BlockGroupData
     public int FixPosY { get; set; }
 
     /// <param name="color">What its blocks put on the board.</param>
-    public static MainGuidanceBlockGroupData CreateGroupData(int index, int shapeId, int fixPosX, int fixPosY, BlockType color)
+    public static MainGuidanceBlockGroupData CreateGroupData(int index, int shapeId, int fixPosX, int fixPosY, int color)
     {
-        var group = new MainGuidanceBlockGroupData { Index = index, ShapeId = shapeId, FixPosX = fixPosX, FixPosY = fixPosY, TextureId = (int)color - 1 };
+        var group = new MainGuidanceBlockGroupData { Index = index, ShapeId = shapeId, FixPosX = fixPosX, FixPosY = fixPosY, TextureId = color - 1 };
         group.UpdateBlockData();
         return group;
     }

@@ -38,10 +38,10 @@ public sealed class MagnetBoosterLogic(GameData gameData, MagnetBoosterData boos
             int ground = 0;
             for (int y = 0; y < BoardMask.Size; y++)
             {
-                if (board[x, y] == (int)BlockType.Empty)
+                if (board[x, y] == BlockIds.Empty)
                     continue;
                 distances[x, y] = y - ground;
-                (board[x, y], board[x, ground]) = ((int)BlockType.Empty, board[x, y]);
+                (board[x, y], board[x, ground]) = (BlockIds.Empty, board[x, y]);
                 ground++;
             }
         }

@@ -56,7 +56,7 @@ public sealed class UndoBoosterLogic(GameData gameData, UndoBoosterData boosterD
         for (int x = 0; x < BoardMask.Size; x++)
             for (int y = 0; y < BoardMask.Size; y++)
                 if (lastBoard[x, y] != board[x, y])
-                    changes[x, y] = lastBoard[x, y] == (int)BlockType.Empty ? ToEmpty : lastBoard[x, y];
+                    changes[x, y] = lastBoard[x, y] == BlockIds.Empty ? ToEmpty : lastBoard[x, y];
         return changes;
     }
 }

@@ -81,7 +81,7 @@ public sealed class CollectController : SceneSingleton<CollectController>
         bool isFirst = true;
         foreach (var (cell, type) in happened.CollectBlock.OrderByDescending(static star => star.Key.Y).ThenBy(static star => star.Key.X))
         {
-            if (type != BlockType.UFO)
+            if (type != BlockIds.Star)
                 continue;
             var place = CollectEffectPanel.FromWorld(board.ToWorld(ChessBoardBlocks.BlockPosition(cell.X, cell.Y)));
             var star = GameEntry.Entity.ShowCollectBlock(BlockEntityData.CreateByCollect(CollectEffectPanel, place, type));

@@ -102,7 +102,7 @@ public sealed partial class CollectionManager : SingletonPrefsData<CollectionMan
             if (CollectionData.HadDistributeIndex >= CollectionData.NeedDistributeCount.Length)
                 return;
             for (int left = CollectionData.NeedDistributeCount[CollectionData.HadDistributeIndex++]; left > 0; left--)
-                group.Blocks[Host.Current.Random.Next(group.Blocks.Count)].BlockType = BlockType.UFO;
+                group.Blocks[Host.Current.Random.Next(group.Blocks.Count)].BlockId = BlockIds.Star;
         }
     }
 
@@ -117,11 +117,11 @@ public sealed partial class CollectionManager : SingletonPrefsData<CollectionMan
     {
         if (!CollectionSwitch)
             return;
-        var found = new Dictionary<ChessPositionData, BlockType>(); // the views get it, and look at it later
+        var found = new Dictionary<ChessPositionData, int>(); // the views get it, and look at it later
         foreach (int line in lines)
             foreach (var cell in LineId.CellsOf(line))
-                if ((BlockType)board[cell.X, cell.Y] > BlockType.Gray)
-                    found[cell] = (BlockType)board[cell.X, cell.Y];
+                if (board[cell.X, cell.Y] > BlockIds.LastColour)
+                    found[cell] = board[cell.X, cell.Y];
         if (found.Count == 0)
             return;
         CollectionData.CollectedCount += found.Count;

@@ -65,7 +65,6 @@ public static partial class WeaponHelper
     /// <param name="itemCount">How many of the emptied cells held more than 9, which stands for an item.</param>
     public static int[,] ClearBoard(int[,] board, out int clearLineCount, out int itemCount)
     {
-        const int lastPlainBlock = (int)BlockType.Gray;
         var mask = ((WeaponBoard)board).Mask;
         ulong full = mask.FullColumns | mask.FullRows;
         clearLineCount = mask.FullLineCount;
@@ -76,7 +75,7 @@ public static partial class WeaponHelper
             {
                 if ((full & BoardMask.Cell(x, y)) == 0)
                     continue;
-                itemCount += board[x, y] > lastPlainBlock ? 1 : 0;
+                itemCount += board[x, y] > BlockIds.LastColour ? 1 : 0;
                 board[x, y] = 0;
             }
         }

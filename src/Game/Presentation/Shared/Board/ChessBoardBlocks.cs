@@ -38,9 +38,9 @@ public sealed class ChessBoardBlocks : Component
             for (int y = 0; y < board.GetLength(1); y++)
             {
                 HideBlockEntity(x, y);
-                if (board[x, y] == (int)BlockType.Empty)
+                if (board[x, y] == BlockIds.Empty)
                     continue;
-                var data = BlockEntityData.Create((BlockType)board[x, y], BlockParent, BlockPosition(x, y), BlockLocationState.OnChess);
+                var data = BlockEntityData.Create(board[x, y], BlockParent, BlockPosition(x, y), BlockLocationState.OnChess);
                 if (screen.ShowBlock(data) is not { } block)
                     continue;
                 blockEntities[x, y] = block;

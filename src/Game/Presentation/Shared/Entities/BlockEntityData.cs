@@ -36,10 +36,10 @@ public enum BlockVisualState
 public sealed class BlockEntityData : EntityData
 {
     /// <summary>What it puts on the board: a colour, or something to collect.</summary>
-    public BlockType BlockType { get; private init; }
+    public int BlockId { get; private init; }
 
     /// <summary>The colour, 0 to 8.</summary>
-    public int TextureId => (int)BlockType - 1;
+    public int TextureId => BlockId - 1;
 
     /// <summary>The object to hang it from, or null to leave it where it is.</summary>
     public SceneObject? Parent { get; private init; }
@@ -52,10 +52,10 @@ public sealed class BlockEntityData : EntityData
     /// <summary>The colour it is lit in, or -1.</summary>
     public int LightBlockId { get; set; } = -1;
 
-    public static BlockEntityData Create(BlockType blockType, SceneObject? parent, Vector2 localPosition, BlockLocationState location) =>
-        new() { BlockType = blockType, Parent = parent, LocalPosition = localPosition, BlockLocationState = location };
+    public static BlockEntityData Create(int blockId, SceneObject? parent, Vector2 localPosition, BlockLocationState location) =>
+        new() { BlockId = blockId, Parent = parent, LocalPosition = localPosition, BlockLocationState = location };
 
     /// <summary>For a collectible that has left the board and is on its way.</summary>
-    public static BlockEntityData CreateByCollect(SceneObject? parent, Vector2 localPosition, BlockType blockType) =>
-        Create(blockType, parent, localPosition, BlockLocationState.OnChess);
+    public static BlockEntityData CreateByCollect(SceneObject? parent, Vector2 localPosition, int blockId) =>
+        Create(blockId, parent, localPosition, BlockLocationState.OnChess);
 }

@@ -174,7 +174,7 @@ public partial class BlockGroupEntity : EntityLogic, IMoveDragFunc
     {
         foreach (var (i, block) in EntityData.GroupData.Blocks.Index())
         {
-            var data = BlockEntityData.Create(block.BlockType, Parts.BlocksTran, PlaceOf(block.PositionData), BlockLocationState.OnGroup);
+            var data = BlockEntityData.Create(block.BlockId, Parts.BlocksTran, PlaceOf(block.PositionData), BlockLocationState.OnGroup);
             if (Screen.ShowBlock(data) is not { } view)
                 continue;
             view.SetShadowParent(Parts.ShadowTran);

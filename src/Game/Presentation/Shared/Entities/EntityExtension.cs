@@ -7,7 +7,7 @@ namespace Lumaret.Presentation.Shared;
 public static class EntityExtension
 {
     /// <summary>Shows a block of any kind. One that carries something to collect has a view of its own.</summary>
-    public static BaseBlockEntity? ShowBlock(this Entities entities, BlockEntityData data) => data.BlockType > BlockType.CollectionFlag
+    public static BaseBlockEntity? ShowBlock(this Entities entities, BlockEntityData data) => data.BlockId > BlockIds.LastColour
         ? entities.ShowCollectBlock(data)
         : entities.Show<BlockEntity>(data, StyleManager.Instance.BlockResource, "Block");
 
