@@ -32,7 +32,6 @@ public sealed class FolderOrderTests
         var wrong = TypeReferences.Read(typeof(LumaretGame).Assembly)
             .Select(static use => (From: InGame(use.From), To: InGame(use.To)))
             .Where(static use => PlaceOf(use.From) < PlaceOf(use.To))
-            .Where(static use => PlaceOf(use.From) < Array.IndexOf(Order, "Core")) // the others still have a way to go
             .Select(static use => $"{use.From} uses {use.To}")
             .Order();
         Assert.Equal("", string.Join('\n', wrong)); // a list would be cut short

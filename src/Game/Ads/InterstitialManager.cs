@@ -1,4 +1,3 @@
-using Lumaret.Analytics;
 using Lumaret.Core;
 using Lumaret.Platform;
 
@@ -16,7 +15,7 @@ public sealed class InterstitialManager : SingletonScript<InterstitialManager>
     /// <summary>Asks for an ad. A refusal calls back at once; a new request takes the place of one that still waits.</summary>
     public void ShowInterstitialAds(InterAdEntrance adEntrance, Action? successCallback = null, Action? failedCallBack = null)
     {
-        var (isAllowed, reason) = InterAdTopics.Instance.ShouldShowAd(adEntrance, NVConfigManager.Instance.InterAdsConfig);
+        var (isAllowed, reason) = InterAdTopics.Instance.ShouldShowAd(adEntrance, InterAdsConfigManager.Instance.InterAdsConfig);
         if (!isAllowed)
         {
             Statistics.SendAdES("Should_Not_Show_Interstitial_Ad", new() { ["Entrance"] = adEntrance.ToString(), ["Reason"] = reason, ["Source"] = "main_game" });

@@ -4,7 +4,8 @@ using Lumaret.Platform;
 namespace Lumaret.Analytics;
 
 /// <summary>Tells how the rounds of the classic game go.</summary>
-public sealed class ClassicReports(GameData game) : IRoundCompanion
+/// <param name="countStars">Tells how many stars the round has brought.</param>
+public sealed class ClassicReports(GameData game, Func<int> countStars) : IRoundCompanion
 {
     private int lastCombo3Step;
 
@@ -14,7 +15,7 @@ public sealed class ClassicReports(GameData game) : IRoundCompanion
 
     void IRoundCompanion.OnNewRound() => EsCustomBaseDataManager.Instance.SetRoundCount(Player.RoundCount);
 
-    void IRoundCompanion.OnReplay() => Reports.roundOverData(game);
+    void IRoundCompanion.OnReplay() => Reports.roundOverData(game, countStars());
 
     void IRoundCompanion.BeforeClearLines(IReadOnlyList<int> lines) => lastCombo3Step = Player.LastCombo3Step;
 
@@ -42,7 +43,7 @@ public sealed class ClassicReports(GameData game) : IRoundCompanion
 
     void IRoundCompanion.OnRoundOver(bool isWon)
     {
-        Reports.roundOverData(game);
+        Reports.roundOverData(game, countStars());
         PlatformBridge.SetCustomUserProperty("classic_round_num", Player.RoundCount);
         PlatformBridge.SetCustomUserPropertyLevel("sum_classic_round", Player.RoundCount);
     }

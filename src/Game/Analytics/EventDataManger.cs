@@ -1,5 +1,4 @@
 using Lumaret.Core;
-using Lumaret.Features;
 using Lumaret.Platform;
 
 namespace Lumaret.Analytics;
@@ -10,15 +9,13 @@ public sealed class EventDataManger : SingletonScript<EventDataManger>
     private static readonly int[] InterstitialMilestones = [1, 3, 5, 7, 10, 15, 20];
 
     /// <summary>Tells everything about a round that has ended. A round without a placement is none.</summary>
-    public void roundOverData(GameData gameData)
+    public void roundOverData(GameData gameData, int collectedStars = 0)
     {
         if (gameData.PlayerData.PutBlockCount > 0)
-            new RoundOverReport(gameData).Send();
+            new RoundOverReport(gameData, collectedStars).Send();
     }
 
     public void roundStartData(GameData gameData) => PlatformBridge.logESEvent("RoundStart", new() { ["LTRoundCount"] = gameData.PlayerData.RoundCount });
-
-    public void ReportBoosterUseES() => PlatformBridge.logESEvent("BoosterUse", BoosterESDataManager.Instance.ReportBoosterUseESData());
 
     public void LogHighScoreClear(int score, int streak, int combo) => PlatformBridge.logESEvent("HighScoreClear", new()
     {

@@ -1,11 +1,10 @@
-using Lumaret.Ads;
 using Lumaret.Generation.Weapons;
 using Lumaret.Platform;
 using Newtonsoft.Json;
 
 namespace Lumaret.Analytics;
 
-/// <summary>Settings of presentation and ads that are read again after each round.</summary>
+/// <summary>Settings of presentation and offers that are read again after each round.</summary>
 public sealed class NVConfigManager : SingletonScript<NVConfigManager>
 {
     private sealed record Handling
@@ -26,9 +25,6 @@ public sealed class NVConfigManager : SingletonScript<NVConfigManager>
     public bool IsUseLerp => DragLerpFactor > 0;
 
     public bool IsUseDistanceMultiplier => MathF.Abs(1 - DragDistanceMultiplier) >= 1e-6f * MathF.Max(MathF.Abs(DragDistanceMultiplier), 1);
-
-    /// <summary>How often ads between rounds may come; none until the settings have been read.</summary>
-    public InterAdsConfig? InterAdsConfig { get; set; }
 
     public void RefreshNvConfig()
     {

@@ -1,12 +1,10 @@
 using Lumaret.Core;
-using Lumaret.Features;
-using Lumaret.Journey;
 using Lumaret.Platform;
 
 namespace Lumaret.Analytics;
 
 /// <summary>What is told about a classic round that has ended. A step that fails does not keep the others from being sent.</summary>
-internal sealed class RoundOverReport(GameData gameData)
+internal sealed class RoundOverReport(GameData gameData, int collectedStars)
 {
     private readonly PlayerData player = gameData.PlayerData;
     private readonly ScoreData score = gameData.ScoreData;
@@ -15,8 +13,7 @@ internal sealed class RoundOverReport(GameData gameData)
 
     public void Send()
     {
-        Action[] steps = [SendWeapons, SendAbilities, SendRoundOver, SendClears, SendStrategies, SendPreferences, () => NVReporterManager.Instance.ReportRoundOver(gameData), SendMilestones,
-            BoosterESDataManager.Instance.ClassicReportBoosterRoundOverESData];
+        Action[] steps = [SendWeapons, SendAbilities, SendRoundOver, SendClears, SendStrategies, SendPreferences, () => NVReporterManager.Instance.ReportRoundOver(gameData), SendMilestones];
         foreach (var step in steps)
             Host.Current.Try(static s => s(), step);
     }
@@ -64,7 +61,7 @@ internal sealed class RoundOverReport(GameData gameData)
         ["JourneyUnlockStatus"] = JourneyUnlockStatus(),
         ["RoundComplexityChange"] = StringTools.NumArrToString(player.RoundComplexityList, '_'),
         ["RoundScoreUpdate"] = StringTools.NumArrToString(player.RoundScoreList, '_'),
-        ["collectedStars"] = HammerCoinManager.Instance.GetRoundCollectedCount(),
+        ["collectedStars"] = collectedStars,
     });
 
     private void SendClears() => PlatformBridge.logESEvent("RoundOverMot", new(CommonFields())
@@ -163,7 +160,7 @@ internal sealed class RoundOverReport(GameData gameData)
     private int ClearsOf(int lines) => player.MultLineClear.Where(clear => clear.Key >= lines).Sum(clear => clear.Value);
 
     private static string JourneyUnlockStatus() =>
-        !JourneyNVManager.Instance.JourneySwitch ? "closed"
+        !NVDataManager.Instance.JourneySwitch() ? "closed"
         : !GlobalPlayerData.LTData.IsJourneyOpen ? "locked"
         : GlobalPlayerData.LTData.IsJourneyFirstOpen ? "unlocking"
         : "unlocked";

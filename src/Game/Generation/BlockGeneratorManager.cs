@@ -1,4 +1,3 @@
-using Lumaret.Analytics;
 using Lumaret.Core;
 using Lumaret.Generation.Weapons;
 using Lumaret.Platform;
@@ -40,21 +39,21 @@ public class BlockGeneratorManager
     /// <returns>The offer. The next one writes over it.</returns>
     public virtual BlockGeneratorResultData OfferNewBlockGroups(BlockGeneratorData data)
     {
-        var reporter = WeaponReporter.Instance;
+        var reporter = GameStrategyManager.Instance.Reporter;
         bool isReported = GameEntry.GameMode != GameMode.Editor;
         if (isReported)
-            reporter.ReportCurWeaponSituation();
+            reporter?.ReportCurWeaponSituation(data.ReviveChapterId != null);
 
         ResultData.SetDefault(data);
         int chapter = ChooseChapter(data, out bool isSecondChance);
         UseChapter(chapter, data);
 
         if (chapter > MaxNormalChapter)
-            reporter.RecodeChapterEnter(chapter, data.CurScore, data.BlockGenCount);
+            reporter?.RecodeChapterEnter(chapter, data.CurScore, data.BlockGenCount);
         if (isReported)
         {
-            reporter.OnWeaponTrigger(ResultData.ChapterWeaponId, ResultData.WeaponSuccess);
-            reporter.RecodeWeaponResult(ResultData, isSecondChance);
+            reporter?.OnWeaponTrigger(ResultData.ChapterWeaponId, ResultData.WeaponSuccess);
+            reporter?.RecodeWeaponResult(ResultData, isSecondChance);
         }
         return ResultData;
     }

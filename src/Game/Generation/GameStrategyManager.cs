@@ -12,6 +12,9 @@ public sealed class GameStrategyManager : SingletonScript<GameStrategyManager>
 
     public WeaponManager WeaponManager => new(entry.WeaponComponent);
 
+    /// <summary>Set by whoever starts a game whose offers are to be told of.</summary>
+    public IOfferReporter? Reporter { get; set; }
+
     protected override void OnSingletonInit() => Init();
 
     /// <summary>Begins anew: tables, weapons and segments.</summary>

@@ -57,7 +57,7 @@ public sealed class ReportTests : IDisposable
         game.PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
         game.PlayerData.RoundCount = roundsBefore;
         game.PlayerData.IsFirstClearLineCurRound = true;
-        IRoundCompanion reports = new ClassicReports(game);
+        IRoundCompanion reports = new ClassicReports(game, static () => 0);
         foreach (int[] lines in new int[][] { [], [0], [0] })
         {
             game.CountClearedLines(lines.Length, streakNum: 0);

@@ -1,5 +1,4 @@
 using Lumaret.Core;
-using Lumaret.Features;
 using Lumaret.Generation;
 using Lumaret.Generation.Weapons;
 using Lumaret.Platform;
@@ -10,7 +9,7 @@ namespace Lumaret.Analytics;
 /// Tells how the weapons do in classic rounds: what each offers, what the player makes of it until the next offer, and how
 /// often each is used. Offers do not depend on it.
 /// </summary>
-public sealed partial class WeaponReporter : SingletonPrefsData<WeaponReporter>
+public sealed partial class WeaponReporter : SingletonPrefsData<WeaponReporter>, IOfferReporter
 {
     private const int InstinctPuzzle = 991, Rescue = 3;
     private const int MostSolveResults = 10;
@@ -28,13 +27,13 @@ public sealed partial class WeaponReporter : SingletonPrefsData<WeaponReporter>
 
     public override string GetModuleKey() => "WeaponReporter";
 
-    /// <summary>Before an offer: tells what has become of the one before.</summary>
-    public void ReportCurWeaponSituation()
+    /// <summary>Tells what has become of the last offer.</summary>
+    public void ReportCurWeaponSituation(bool isSecondChance)
     {
         if (Game is { } game && RemoteConfigManager.Instance.GetRefreshReportWeapon().Contains(lastOffer.WeaponId))
             ReportOffer(game);
         if (IsPuzzleOpen)
-            ReportPuzzle(isSolved: !reportData.IsUserBooster && !SecondChanceManager.Instance.CommonGameData.IsInSecondChance);
+            ReportPuzzle(isSolved: !reportData.IsUserBooster && !isSecondChance);
     }
 
     /// <summary>A segment that chooses by itself makes an offer. Only its first in a round counts.</summary>

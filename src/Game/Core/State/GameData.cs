@@ -1,5 +1,3 @@
-using Lumaret.Generation.Weapons;
-
 namespace Lumaret.Core;
 
 /// <summary>
@@ -37,7 +35,7 @@ public partial class GameData : BaseGameData, IGameDataGetter
 
     public void SetScore(int score) => ScoreData.CurScore = score;
 
-    public float GetComplexity() => MathF.Round(WeaponHelper.GetWeightValue(GetChessBoard()), 2);
+    public float GetComplexity() => MathF.Round(Roughness.ComplexityOf(BoardMask.Of(GetChessBoard())), 2);
 
     public int GetBoardBlockNum() => BasicData.Mask.Count;
 

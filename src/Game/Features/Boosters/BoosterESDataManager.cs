@@ -32,7 +32,7 @@ public sealed record BoosterRound
 }
 
 /// <summary>Reports what players win and use.</summary>
-public sealed class BoosterESDataManager : SingletonScript<BoosterESDataManager>
+public sealed class BoosterESDataManager : SingletonScript<BoosterESDataManager>, IRoundCompanion
 {
     // Rotate is told by itself: it was there before these three.
     private static readonly BoosterType[] Others = [BoosterType.Undo, BoosterType.Random, BoosterType.Magnet];
@@ -84,8 +84,8 @@ public sealed class BoosterESDataManager : SingletonScript<BoosterESDataManager>
         GameEntry.Event.FireNow(this, BoosterUseEvent.Create(lastUsed)); // the next offer can come within this step
     }
 
-    /// <summary>The last use. Empty when no round is known.</summary>
-    public Dictionary<string, object> ReportBoosterUseESData() => RoundUnderWay() is not { } round ? [] : new(RoundFields(round))
+    /// <summary>Tells of the last use. Without a round nothing is known of it.</summary>
+    public void ReportBoosterUseES() => PlatformBridge.logESEvent("BoosterUse", RoundUnderWay() is not { } round ? [] : new(RoundFields(round))
     {
         ["BoosterID"] = lastUsed.GetName(),
         ["LTBoosterUseCount"] = Counts.LTBoosterUseCount,
@@ -94,12 +94,16 @@ public sealed class BoosterESDataManager : SingletonScript<BoosterESDataManager>
         ["AfterUseBoard"] = WeaponTools.GetCurBoard(round.Board),
         ["BeforeUseBlock"] = beforeUse.Tray,
         ["AfterUseBlock"] = round.Tray,
-    };
+    });
+
+    void IRoundCompanion.OnReplay() => ClassicReportBoosterRoundOverESData();
+
+    void IRoundCompanion.OnRoundOver(bool isWon) => ClassicReportBoosterRoundOverESData();
 
     /// <summary>Tells of a classic round that is over, as long as stars are dealt there: they bring the boosters.</summary>
     public void ClassicReportBoosterRoundOverESData()
     {
-        if (CollectionManager.Instance.CollectionSwitch && classic != null)
+        if (CollectionManager.Instance.CollectionSwitch && classic?.GetCurPutCount() > 0)
             ReportRoundOver(ClassicRound(classic));
     }
 

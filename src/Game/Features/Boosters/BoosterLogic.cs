@@ -1,4 +1,3 @@
-using Lumaret.Analytics;
 using Lumaret.Core;
 using Lumaret.Platform;
 
@@ -20,7 +19,7 @@ public abstract class BoosterLogic(GameData gameData, BoosterDataBase boosterDat
         BoosterData.SaveData();
         BoosterModuleManager.Instance.BoosterGroupData.UseBooster(BoosterData.boosterType);
         BoosterESDataManager.Instance.UseBooster(BoosterData);
-        EventDataManger.Instance.ReportBoosterUseES();
+        BoosterESDataManager.Instance.ReportBoosterUseES();
     }
 
     /// <summary>Explains itself to the player, once and for all.</summary>

@@ -51,7 +51,7 @@ public sealed class RotateBoosterLogic(GameData gameData, RotateBoosterData boos
             return;
         Reports.ReportTipsShowUsedBooster(BoosterData.boosterType);
         Reports.UseBooster(BoosterData);
-        EventDataManger.Instance.ReportBoosterUseES();
+        BoosterESDataManager.Instance.ReportBoosterUseES();
         NVReporterManager.Instance.ClassicRotateUse();
     }
 

@@ -1,5 +1,3 @@
-using Lumaret.Analytics;
-
 namespace Lumaret.Generation;
 
 /// <summary>The segments of a round that choose their weapons by themselves, each a machine of its own.</summary>
@@ -17,8 +15,8 @@ public sealed class StrategyStateWeaponComponent
         {
             machines[config.ChapterId] = new WeaponStateMachine(config, comparators)
             {
-                Entered = machine => WeaponReporter.Instance.RecodeStateEnter(config.ChapterId, machine.StateId),
-                Left = machine => WeaponReporter.Instance.ReportStateLeave(config.ChapterId, machine.StateId, machine.PickerCount),
+                Entered = machine => GameStrategyManager.Instance.Reporter?.RecodeStateEnter(config.ChapterId, machine.StateId),
+                Left = machine => GameStrategyManager.Instance.Reporter?.ReportStateLeave(config.ChapterId, machine.StateId, machine.PickerCount),
             };
         }
     }

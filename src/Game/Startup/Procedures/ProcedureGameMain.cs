@@ -45,6 +45,7 @@ public sealed class ProcedureGameMain : Procedure
         SecondChangeESReportManager.Instance.classicGameData = data;
         NVReporterManager.Instance.cacheGameDataGetter = data;
         GameReporter.Instance.InitGame(data);
+        GameStrategyManager.Instance.Reporter = WeaponReporter.Instance;
     }
 
     protected override void OnEnter()
@@ -85,7 +86,8 @@ public sealed class ProcedureGameMain : Procedure
         GameEntry.Procedure.GetProcedure<ProcedureNavrel>(), // reads the settings for the next round
         JourneyManager.Instance,                 // may open after a round
         PlayerOptManager.Instance,               // records it all
-        new ClassicReports(data),                // tells of it
+        new ClassicReports(data, HammerCoinManager.Instance.GetRoundCollectedCount), // tell of it
+        BoosterESDataManager.Instance,
         new ClassicInterstitials(data),
     ];
 

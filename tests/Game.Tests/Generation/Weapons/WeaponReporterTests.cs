@@ -70,7 +70,7 @@ public sealed class WeaponReporterTests : IDisposable
         Assert.Empty(SolveResults);
         Offer(991, isSuccess: true); // one booster does not spoil all later puzzles
         Assert.Equal([true], SolveResults);
-        Assert.Equal([1.0, 0.0, 1.0], Reports.Take().Where(report => report.Name == "weapon_difficulty_solved").Select(report => report.Value));
+        Assert.Equal([0.0, 0.0, 1.0], Reports.Take().Where(report => report.Name == "weapon_difficulty_solved").Select(report => report.Value));
         EndRound();
         Assert.Equal([true, false], SolveResults);
         for (int i = 0; i < 12; i++)
@@ -85,7 +85,7 @@ public sealed class WeaponReporterTests : IDisposable
         Offer(0, isSuccess: true);
         Offer(400, isSuccess: true);
         Reports.Take();
-        Reporter.ReportCurWeaponSituation();
+        Reporter.ReportCurWeaponSituation(isSecondChance: false);
         var fields = Fields("RefreshWeapon");
         Assert.Equal((400, 0, "7,8,9"), (fields["WeaponID"], fields["RefreshScoreChange"], fields["RefreshBlockID"]));
     }
@@ -105,7 +105,7 @@ public sealed class WeaponReporterTests : IDisposable
         var result = new BlockGeneratorResultData { WeaponId = weapon, WeaponSuccess = isSuccess };
         for (int slot = 0; slot < 3; slot++)
             result.GenWeaponData.SetData(slot, 7 + slot);
-        Reporter.ReportCurWeaponSituation();
+        Reporter.ReportCurWeaponSituation(isSecondChance);
         Reporter.OnWeaponTrigger(weapon, isSuccess);
         Reporter.RecodeWeaponResult(result, isSecondChance);
     }

@@ -62,7 +62,7 @@ public class ClearReduceEdgeMax(GameStrategyEntry entry, int weaponId = 407, str
                     continue;
                 if (!WeaponHelper.HasFullLine(board.Filled | cells))
                 {
-                    int edges = WeaponHelper.InEdges(board.Filled | cells);
+                    int edges = Roughness.InEdges(board.Filled | cells);
                     if (edges < least && !(mustReduce && edges >= edgesNow))
                         (least, answer) = (edges, new GenBlockStruct(id, origin.X, origin.Y));
                 }

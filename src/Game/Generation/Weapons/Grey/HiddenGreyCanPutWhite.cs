@@ -37,7 +37,7 @@ public sealed class HiddenGreyCanPutWhite(GameStrategyEntry entry)
         var places = Shapes.Get(blockId).Placements;
         for (int i = places.Length - 1; i >= 0; i--)
         {
-            if (Board.Fits(places[i].Cells) && WeaponHelper.OutEdges(Board.Filled | places[i].Cells) is var edges && edges < least)
+            if (Board.Fits(places[i].Cells) && Roughness.OutEdges(Board.Filled | places[i].Cells) is var edges && edges < least)
                 (least, cells) = (edges, places[i].Cells);
         }
         return cells;

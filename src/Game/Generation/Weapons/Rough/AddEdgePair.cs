@@ -8,7 +8,7 @@ public abstract class AddEdgePair(GameStrategyEntry entry, int weaponId, string 
 {
     // By id: a shape that completes no line adds as many out-edges as it has sides, at most.
     private static readonly int[] Sides =
-        [.. Enumerable.Range(0, WeaponUtility.MaxBlockId + 1).Select(id => WeaponHelper.OutEdges(Shapes.Get(id).Mask))];
+        [.. Enumerable.Range(0, WeaponUtility.MaxBlockId + 1).Select(id => Roughness.OutEdges(Shapes.Get(id).Mask))];
 
     private readonly record struct Stage(WeaponBoard Board, int OutEdges, LineReach Missing);
 
@@ -49,7 +49,7 @@ public abstract class AddEdgePair(GameStrategyEntry entry, int weaponId, string 
         foreach (ref readonly var place in Shapes.Get(blockId).Placements)
         {
             if (board.Fits(place.Cells))
-                most = Math.Max(most, WeaponHelper.OutEdges(board.With(place.Cells).Clear().Filled));
+                most = Math.Max(most, Roughness.OutEdges(board.With(place.Cells).Clear().Filled));
         }
         return most;
     }

@@ -19,7 +19,7 @@ public static partial class WeaponHelper
     /// <summary>The shape that roughens the board most even where it fits in best, and that place.</summary>
     public static GenBlockStruct GetBlockEdgeAddMax(ReadOnlySpan<int> blockIds, WeaponBoard board)
     {
-        int most = OutEdges(board.Filled);
+        int most = Roughness.OutEdges(board.Filled);
         var answer = GenBlockStruct.None;
         foreach (int id in blockIds)
         {
@@ -33,7 +33,7 @@ public static partial class WeaponHelper
     /// <summary>The shape that can roughen the board most, at the place where it fits in best.</summary>
     public static GenBlockStruct GetBlockEdgeWorstAddMax(ReadOnlySpan<int> blockIds, WeaponBoard board)
     {
-        int most = OutEdges(board.Filled);
+        int most = Roughness.OutEdges(board.Filled);
         var answer = GenBlockStruct.None;
         foreach (int id in blockIds)
         {
@@ -72,7 +72,7 @@ public static partial class WeaponHelper
         ReadOnlySpan<int> blockIds, WeaponBoard board, int curEdgeNum, out int resultEdgeNum, out bool isFoundCanClear,
         ReadOnlySpan<ChessPositionData> place, ReadOnlySpan<int> excludeArr = default, bool judgeSingleCellByBoard = false)
     {
-        int edgesNow = InEdges(board.Filled), best = curEdgeNum;
+        int edgesNow = Roughness.InEdges(board.Filled), best = curEdgeNum;
         var answer = GenBlockStruct.None;
         isFoundCanClear = false;
         foreach (int id in blockIds)
@@ -85,8 +85,8 @@ public static partial class WeaponHelper
                 if (shape.CellsAt(origin.X, origin.Y) is not { } cells || !board.Fits(cells))
                     continue;
                 int edges = judgeSingleCellByBoard && id == 1
-                    ? OutEdges(board.Filled)
-                    : curEdgeNum + InEdges(board.Filled | cells) - edgesNow;
+                    ? Roughness.OutEdges(board.Filled)
+                    : curEdgeNum + Roughness.InEdges(board.Filled | cells) - edgesNow;
                 if (edges >= curEdgeNum)
                     continue;
                 bool clears = HasFullLine(board.Filled | cells);
@@ -109,7 +109,7 @@ public static partial class WeaponHelper
             foreach (ref readonly var place in Shapes.Get(id).Placements)
             {
                 ulong filled = board.Filled | place.Cells;
-                if (board.Fits(place.Cells) && HasFullLine(filled) && InEdges(filled) is var edges && edges < best)
+                if (board.Fits(place.Cells) && HasFullLine(filled) && Roughness.InEdges(filled) is var edges && edges < best)
                     (best, answer) = (edges, At(id, place));
             }
         }
@@ -121,7 +121,7 @@ public static partial class WeaponHelper
     public static GenBlockStruct GetBlockEdgeReducedMax(
         ReadOnlySpan<int> blockIds, WeaponBoard board, ReadOnlySpan<int> excludeArr = default, bool limit1Block = false)
     {
-        int edgesNow = InEdges(board.Filled), best = edgesNow;
+        int edgesNow = Roughness.InEdges(board.Filled), best = edgesNow;
         var answer = GenBlockStruct.None;
         foreach (int id in blockIds)
         {
@@ -131,7 +131,7 @@ public static partial class WeaponHelper
             {
                 if (!board.Fits(place.Cells))
                     continue;
-                int edges = InEdges(board.Filled | place.Cells);
+                int edges = Roughness.InEdges(board.Filled | place.Cells);
                 if (edges < best && (!limit1Block || id != 1 || edges == edgesNow - 4))
                     (best, answer) = (edges, At(id, place));
             }
@@ -145,7 +145,7 @@ public static partial class WeaponHelper
     /// </summary>
     public static GenBlockStruct GetBlockEdgeReduceNotClear(ReadOnlySpan<int> blockIds, WeaponBoard board)
     {
-        int edgesNow = InEdges(board.Filled), best = edgesNow;
+        int edgesNow = Roughness.InEdges(board.Filled), best = edgesNow;
         bool isFoundNotClear = false;
         var answer = GenBlockStruct.None;
         foreach (int id in blockIds)
@@ -155,7 +155,7 @@ public static partial class WeaponHelper
                 if (!board.Fits(place.Cells))
                     continue;
                 ulong filled = board.Filled | place.Cells;
-                int edges = InEdges(filled);
+                int edges = Roughness.InEdges(filled);
                 if (edges < edgesNow && !HasFullLine(filled))
                     (isFoundNotClear, answer) = (true, At(id, place));
                 else if (!isFoundNotClear && edges < best)
@@ -168,7 +168,7 @@ public static partial class WeaponHelper
     /// <summary>One placement of each shape that can complete no line but take away in-edges: the last that does.</summary>
     public static List<GenBlockStruct> GetAllBlockEdgeReduceNotClear(ReadOnlySpan<int> blockIds, WeaponBoard board)
     {
-        int edgesNow = InEdges(board.Filled);
+        int edgesNow = Roughness.InEdges(board.Filled);
         var found = new List<GenBlockStruct>();
         foreach (int id in blockIds)
         {
@@ -177,7 +177,7 @@ public static partial class WeaponHelper
             var last = GenBlockStruct.None;
             foreach (ref readonly var place in Shapes.Get(id).Placements)
             {
-                if (board.Fits(place.Cells) && InEdges(board.Filled | place.Cells) < edgesNow)
+                if (board.Fits(place.Cells) && Roughness.InEdges(board.Filled | place.Cells) < edgesNow)
                     last = At(id, place);
             }
             if (last.IsFound)
@@ -192,13 +192,13 @@ public static partial class WeaponHelper
     /// </summary>
     public static GenBlockStruct GetBlockEdgeReduceCanClearMost(ReadOnlySpan<int> blockIds, WeaponBoard board)
     {
-        int edgesNow = InEdges(board.Filled), best = edgesNow, mostLines = 0;
+        int edgesNow = Roughness.InEdges(board.Filled), best = edgesNow, mostLines = 0;
         var answer = GenBlockStruct.None;
         foreach (int id in blockIds)
         {
             foreach (ref readonly var place in Shapes.Get(id).Placements)
             {
-                if (!board.Fits(place.Cells) || InEdges(board.Filled | place.Cells) is var edges && edges >= edgesNow)
+                if (!board.Fits(place.Cells) || Roughness.InEdges(board.Filled | place.Cells) is var edges && edges >= edgesNow)
                     continue;
                 int lines = board.Mask.With(place.Cells).FullLineCount;
                 if (lines > mostLines)
@@ -221,7 +221,7 @@ public static partial class WeaponHelper
             if (!board.Fits(place.Cells))
                 continue;
             ulong filled = board.Filled | place.Cells;
-            int edges = InEdges(filled);
+            int edges = Roughness.InEdges(filled);
             bool clears = HasFullLine(filled);
             bool isBetter = clears == isFoundCanClear ? edges < best : clears;
             if (isBetter)
@@ -262,7 +262,7 @@ public static partial class WeaponHelper
         {
             if (!board.Fits(place.Cells))
                 continue;
-            int edges = OutEdges(board.Filled | place.Cells);
+            int edges = Roughness.OutEdges(board.Filled | place.Cells);
             most = Math.Max(most, edges);
             if (edges < least)
                 (least, smoothest) = (edges, At(blockId, place));

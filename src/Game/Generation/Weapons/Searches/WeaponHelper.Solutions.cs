@@ -56,10 +56,10 @@ public static partial class WeaponHelper
     /// <summary>Whether the shape looks better elsewhere: some placement leaves fewer in-edges than this one.</summary>
     public static bool HasMoreReduceEdge(int blockId, int x, int y, WeaponBoard board)
     {
-        int edges = InEdges(board.Filled | CellsOf(blockId, x, y));
+        int edges = Roughness.InEdges(board.Filled | CellsOf(blockId, x, y));
         foreach (ref readonly var place in Shapes.Get(blockId).Placements)
         {
-            if (board.Fits(place.Cells) && InEdges(board.Filled | place.Cells) < edges)
+            if (board.Fits(place.Cells) && Roughness.InEdges(board.Filled | place.Cells) < edges)
                 return true;
         }
         return false;
@@ -68,10 +68,10 @@ public static partial class WeaponHelper
     /// <summary>Whether a placement of A that looks better than this one leaves no way to put B and then the grey shape.</summary>
     public static bool HasDirectJudgeDeath(int blockAId, int x, int y, int blockBId, int blockGrayId, WeaponBoard board)
     {
-        int edges = InEdges(board.Filled | CellsOf(blockAId, x, y));
+        int edges = Roughness.InEdges(board.Filled | CellsOf(blockAId, x, y));
         foreach (ref readonly var place in Shapes.Get(blockAId).Placements)
         {
-            if (board.Fits(place.Cells) && InEdges(board.Filled | place.Cells) < edges
+            if (board.Fits(place.Cells) && Roughness.InEdges(board.Filled | place.Cells) < edges
                 && !CanClearBlock(blockBId, blockGrayId, board.With(place.Cells)))
                 return true;
         }

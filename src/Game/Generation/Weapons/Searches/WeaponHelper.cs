@@ -8,6 +8,8 @@ namespace Lumaret.Generation.Weapons;
 /// </summary>
 public static partial class WeaponHelper
 {
+    private const int Last = BoardMask.Size - 1;
+
     public static IReadOnlyList<ChessPositionData> GetStandardBlockArr(int blockId) => Shapes.Get(blockId).BlocksPosition;
 
     public static int GetBlockSize(int blockId) => GetStandardBlockArr(blockId).Count;

@@ -1,5 +1,3 @@
-using Lumaret.Features;
-
 namespace Lumaret.Presentation.Shared;
 
 /// <summary>The parts of a group's view.</summary>

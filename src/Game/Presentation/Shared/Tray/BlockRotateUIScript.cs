@@ -1,9 +1,8 @@
 using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Platform;
-using Lumaret.Presentation.Shared;
 
-namespace Lumaret.Features;
+namespace Lumaret.Presentation.Shared;
 
 /// <summary>Lets the player turn a group of the tray with a short tap, and shows that on the group.</summary>
 public sealed class BlockRotateUIScript : Component
