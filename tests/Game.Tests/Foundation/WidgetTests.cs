@@ -1,30 +1,11 @@
 using System.Numerics;
 using Lumaret.Engine.Drawing;
 using Lumaret.Platform;
-using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Tests.Foundation;
 
 public class WidgetTests
 {
-    [Fact]
-    public void A_new_level_reaches_some_at_once_and_others_at_the_end_of_the_frame()
-    {
-        using var host = TestHost.Create();
-        var levels = new UILevelChangeComponent();
-        var heard = new List<string>();
-        void AtOnce(GameUILevel level) => heard.Add($"at once {level}");
-        levels.RegisterRealTimeListener(AtOnce);
-        levels.RegisterRealTimeListener(AtOnce); // counts once
-        levels.RegisterAsyncListener(level => heard.Add($"later {level}"));
-
-        levels.ChangeUILevel(GameUILevel.Level3);
-        levels.ChangeUILevel(GameUILevel.Level4);
-        Assert.Equal(["at once Level3", "at once Level4"], heard);
-        host.Step();
-        Assert.Equal(["later Level3", "later Level4"], heard[2..]);
-    }
-
     [Fact]
     public void A_job_group_calls_back_when_its_last_job_is_done()
     {

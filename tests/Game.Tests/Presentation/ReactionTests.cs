@@ -28,7 +28,7 @@ public sealed class ReactionTests : IDisposable
     public void A_streak_heats_the_screen_up(int streak, GameUILevel expected)
     {
         var announced = new List<GameUILevel>();
-        GameEntry.UILevelChange.RegisterRealTimeListener(announced.Add);
+        GameEntry.Event.Subscribe<GameUILevelChangeEvent>((_, now) => announced.Add(now.Level));
         Assert.True(GameUILevelManager.Instance.TryRefreshGameUILevel(streak)); // there was none before
         Assert.False(GameUILevelManager.Instance.TryRefreshGameUILevel(streak));
         Assert.Equal([expected], announced);

@@ -11,9 +11,10 @@ public abstract class SceneSingleton<T> : Component where T : SceneSingleton<T>
 
     private static Registered<T> Place => Host.Current.Single<Registered<T>>();
 
+    /// <summary>Called once, in the place of OnCreate.</summary>
     protected virtual void Init() { }
 
-    protected override void OnCreate()
+    protected sealed override void OnCreate()
     {
         var place = Place;
         if (place.Living is { } other && other != this)

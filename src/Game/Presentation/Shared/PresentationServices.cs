@@ -7,7 +7,5 @@ public static class PresentationServices
     extension(GameEntry)
     {
         public static MySoundComponent Sound => Host.Current.Single<MySoundComponent>();
-
-        public static UILevelChangeComponent UILevelChange => Host.Current.Single<UILevelChangeComponent>();
     }
 }

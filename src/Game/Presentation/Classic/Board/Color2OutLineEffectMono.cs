@@ -13,9 +13,7 @@ public sealed class Color2OutLineEffectMono : Component
     private BoardOutLineEffect? shown;
     private GameUILevel level = GameUILevelManager.FirstLevel;
 
-    protected override void OnEnable() => GameEntry.UILevelChange.RegisterRealTimeListener(OnLevelChange);
-
-    protected override void OnDisable() => GameEntry.UILevelChange.UnRegisterRealTimeListener(OnLevelChange);
+    protected override void OnCreate() => Listen<GameUILevelChangeEvent>(OnLevelChange);
 
     protected override void OnStart()
     {
@@ -32,9 +30,9 @@ public sealed class Color2OutLineEffectMono : Component
         Show(); // the level may have been announced before there was anything to show
     }
 
-    private void OnLevelChange(GameUILevel next)
+    private void OnLevelChange(object? sender, GameUILevelChangeEvent happened)
     {
-        level = next;
+        level = happened.Level;
         Show();
     }
 

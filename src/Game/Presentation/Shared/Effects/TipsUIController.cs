@@ -89,6 +89,8 @@ public sealed class ColorTipsUIController : TipsUIController
     /// <summary>Over the tray, none of whose groups fits any more.</summary>
     public required SceneObject NoPlaceParent { get; set; }
 
+    protected override void Init() => Listen<GameUILevelChangeEvent>((_, now) => combos?.ChangeUILevel(now.Level));
+
     protected override void OnStart()
     {
         var rows = EffectResourceManager.Instance;
@@ -98,10 +100,5 @@ public sealed class ColorTipsUIController : TipsUIController
         TipUnbelievable = new SingleEffectPrefabLoader<ColorUnbelievableTip>(Object, rows.TipUnbelievable);
         TipCompliment = new SingleEffectAutoInstance<FlareComplimentTip>(ComplimentParent, rows.TipCompliment);
         TipNoPlaceLeft = new SingleEffectPrefabLoader<ColorNoPlaceTip>(NoPlaceParent, rows.TipNoPlaceLeft);
-        GameEntry.UILevelChange.RegisterRealTimeListener(OnGameUILevelChange);
     }
-
-    protected override void OnDestroy() => GameEntry.UILevelChange.UnRegisterRealTimeListener(OnGameUILevelChange);
-
-    private void OnGameUILevelChange(GameUILevel level) => combos?.ChangeUILevel(level);
 }

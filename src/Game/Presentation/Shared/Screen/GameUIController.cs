@@ -53,15 +53,10 @@ public sealed class GameUIController : SceneSingleton<GameUIController>, IBlockG
         Listen<GameReplayEvent>(OnNextRound);
         Listen<GameStartAnimatorStartEvent>(OnNextRound);
         Listen<GameStartEvent>(OnNextRound);
+        Listen<GameUILevelChangeEvent>((_, now) => CurUILevel = now.Level);
     }
 
-    protected override void OnStart()
-    {
-        GameEntry.UILevelChange.RegisterRealTimeListener(ChangeUILevel);
-        ChessBoardController.InitBoard();
-    }
-
-    protected override void OnDestroy() => GameEntry.UILevelChange.UnRegisterRealTimeListener(ChangeUILevel);
+    protected override void OnStart() => ChessBoardController.InitBoard();
 
     private void InitUIStart(object? sender, UILoadStartEvent happened)
     {
@@ -74,8 +69,6 @@ public sealed class GameUIController : SceneSingleton<GameUIController>, IBlockG
         if (isUIReady && isDataReady)
             GameEntry.Event.Fire(this, UILoadEndEvent.Create());
     }
-
-    private void ChangeUILevel(GameUILevel level) => CurUILevel = level;
 
     /// <summary>The finished round stays behind the form until that has covered it.</summary>
     private void OnGameOverFormShowed(object? sender, GameOverFormShowEvent happened)

@@ -12,3 +12,16 @@ public enum GameUILevel
     /// <summary>No level yet.</summary>
     EndSign,
 }
+
+/// <summary>Heard within the call that changes the level.</summary>
+public sealed class GameUILevelChangeEvent : GameEvent
+{
+    public GameUILevel Level { get; private set; }
+
+    public static GameUILevelChangeEvent Create(GameUILevel level)
+    {
+        var happened = Host.Current.Pool.Acquire<GameUILevelChangeEvent>();
+        happened.Level = level;
+        return happened;
+    }
+}

@@ -20,7 +20,7 @@ public sealed class GameUILevelManager : SingletonScript<GameUILevelManager>
             if (level == value)
                 return;
             level = value;
-            GameEntry.UILevelChange.ChangeUILevel(value);
+            GameEntry.Event.FireNow(this, GameUILevelChangeEvent.Create(value));
         }
     }
 
