@@ -47,7 +47,7 @@ public sealed class TutorialTests : IDisposable
         Assert.False(data.BasicData.ChessIsEmpty());
         Assert.All(data.GetBottomBlocks(), Assert.NotNull);
         Assert.Equal((6, 0, false), (data.ScoreData.CurScore, data.ScoreData.BestScore, data.ScoreData.IsNewHigh));
-        Assert.False(data.CheckGameOver());
+        Assert.False(data.CheckGameOver(out _));
         Assert.Equal((0, 0, true), (data.PlayerData.ClearLineTime, data.PlayerData.TotalDistanceEachCombo, data.PlayerData.IsFirstClearLineCurRound));
     }
 

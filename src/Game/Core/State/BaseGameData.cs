@@ -41,8 +41,19 @@ public abstract class BaseGameData : DataPrefs, IBaseGameDataGetter
 
     public int[,] GetChessBoard() => BasicData.ChessBoardArr;
 
-    /// <summary>The shapes in the tray, 0 for a used slot.</summary>
+    public BlockGroupData?[] GetBottomBlocks() => BasicData.CurBottomBlocks;
+
     public int[] GetBottomIds() => [.. BasicData.CurBottomBlocks.Select(group => group?.ShapeId ?? 0)];
+
+    public bool BlockGroupCanPlace(int shapeId) => BasicData.Mask.HasRoomFor(Shapes.Get(shapeId));
+
+    /// <summary>Notes before a placement whether the group that will be left fits nowhere; that it fits again later is a feat.</summary>
+    public void BeforePutBlockGroup(int groupDataIndex)
+    {
+        var others = BasicData.CurBottomBlocks.Where((group, slot) => group != null && slot != groupDataIndex).ToList();
+        if (others is [{ } last])
+            BasicData.IsLastGroupStuck = !BlockGroupCanPlace(last.ShapeId);
+    }
 
     /// <summary>Writes the group onto the board. Whoever drops a group has made sure that it fits.</summary>
     public virtual IReadOnlyList<PutBlock> PutBlockGroup(BlockGroupData groupData, int x, int y)
@@ -83,18 +94,36 @@ public abstract class BaseGameData : DataPrefs, IBaseGameDataGetter
 
     public void RemoveAllBottomBlockGroup() => BasicData.RemoveAllBottomData();
 
-    public bool BlockGroupCanPlace(int shapeId) => BasicData.Mask.HasRoomFor(Shapes.Get(shapeId));
-
-    /// <summary>Marks the groups that fit nowhere, and tells whether all are. An empty tray counts as over, too.</summary>
-    public bool CheckGameOver()
+    /// <summary>Whether the last placement has made room for the group that is left, which fitted nowhere before.</summary>
+    public bool HasLastGroupComeFree()
     {
-        bool isOver = true;
-        foreach (var group in GroupsWithShape())
-        {
+        if (!BasicData.IsLastGroupStuck || BasicData.CurBottomBlocks.OfType<BlockGroupData>().ToList() is not [var last])
+            return false;
+        return BasicData.IsLastGroupStuck = BlockGroupCanPlace(last.ShapeId);
+    }
+
+    /// <summary>Whether the tray is used up.</summary>
+    public bool CheckNeedGenBlock() => BasicData.CurBottomBlocks.All(group => group == null);
+
+    /// <summary>Puts new groups into the tray. The caller saves them with <see cref="AfterGenBlock"/>.</summary>
+    public virtual BlockGroupData?[] TakeTray(IReadOnlyList<BlockGroupData> dealt)
+    {
+        foreach (var group in dealt)
+            BasicData.CurBottomBlocks[group.Index] = group;
+        return BasicData.CurBottomBlocks;
+    }
+
+    /// <summary>Judges the tray, and marks the groups that fit nowhere.</summary>
+    /// <param name="cannotPutBlockGroup">How many groups fit nowhere as they are.</param>
+    /// <returns>Whether the game is stuck. With an empty tray it is.</returns>
+    public virtual bool CheckGameOver(out int cannotPutBlockGroup)
+    {
+        var groups = GroupsWithShape().ToList();
+        foreach (var group in groups)
             group.IsGrey = !BlockGroupCanPlace(group.ShapeId);
-            isOver &= group.IsGrey;
-        }
-        return isOver;
+        cannotPutBlockGroup = groups.Count(group => group.IsGrey);
+        return cannotPutBlockGroup == groups.Count
+            && !(BasicData.IsTurning && groups.Any(group => Shapes.Rotations(group.ShapeId).Any(BlockGroupCanPlace)));
     }
 
     /// <summary>Whether the game's table has a block. A saved board or tray with any other is refused.</summary>

@@ -12,6 +12,9 @@ public sealed class BasicData
     /// <summary>Whether the player may turn the groups of the tray. A round can go on by that alone, so it is saved with it.</summary>
     public bool IsTurning { get; set; }
 
+    /// <summary>Whether the last group of the tray fitted nowhere while there was another one.</summary>
+    public bool IsLastGroupStuck { get; set; }
+
     /// <summary>The board as bits, for everything that searches.</summary>
     public BoardMask Mask => BoardMask.Of(ChessBoardArr);
 
@@ -36,7 +39,7 @@ public sealed class BasicData
     {
         RemoveAllBottomData();
         Array.Clear(ChessBoardArr);
-        IsTurning = false;
+        IsTurning = IsLastGroupStuck = false;
     }
 
     /// <summary>

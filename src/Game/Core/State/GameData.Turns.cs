@@ -3,14 +3,6 @@ namespace Lumaret.Core;
 /// <summary>The steps of a turn: place, clear, judge and deal.</summary>
 public partial class GameData
 {
-    /// <summary>Notes before a placement whether the group that will be left fits nowhere; that it fits again later is a feat.</summary>
-    public void BeforePutBlockGroup(int groupDataIndex)
-    {
-        var others = BasicData.CurBottomBlocks.Where((group, slot) => group != null && slot != groupDataIndex).ToList();
-        if (others is [{ } last])
-            PlayerData.CurLastTwoBlockHasGrey = !BlockGroupCanPlace(last.ShapeId);
-    }
-
     public override IReadOnlyList<PutBlock> PutBlockGroup(BlockGroupData groupData, int x, int y)
     {
         BoardData.SetCurPutBlock(groupData.ShapeId, x, y);
@@ -40,47 +32,21 @@ public partial class GameData
     /// <param name="streakNum">The streak's number after this placement.</param>
     public void CountClearedLines(int lineCount, int streakNum) => PlayerData.SetClearLine(lineCount, streakNum);
 
-    /// <summary>Whether the tray is used up.</summary>
-    public bool CheckNeedGenBlock() => BasicData.CurBottomBlocks.All(group => group == null);
-
-    /// <summary>Puts new groups into the tray. The caller saves them with <see cref="AfterGenBlock"/>.</summary>
-    public BlockGroupData?[] TakeTray(IReadOnlyList<BlockGroupData> dealt)
+    public override BlockGroupData?[] TakeTray(IReadOnlyList<BlockGroupData> dealt)
     {
-        foreach (var group in dealt)
-            BasicData.CurBottomBlocks[group.Index] = group;
         PlayerData.BlockGenCount++;
-        return BasicData.CurBottomBlocks;
+        return base.TakeTray(dealt);
     }
 
-    /// <summary>Judges the tray, and marks the groups that fit nowhere.</summary>
-    /// <param name="cannotPutBlockGroup">How many groups fit nowhere as they are.</param>
-    /// <returns>Whether the round is stuck.</returns>
-    public bool CheckGameOver(out int cannotPutBlockGroup)
+    /// <summary>Judges the tray, and counts the groups that have turned grey and those that fit again.</summary>
+    public override bool CheckGameOver(out int cannotPutBlockGroup)
     {
-        var groups = GroupsWithShape().ToList();
-        cannotPutBlockGroup = 0;
-        int newlyGrey = 0;
-        foreach (var group in groups)
-        {
-            bool isGrey = !BlockGroupCanPlace(group.ShapeId);
-            cannotPutBlockGroup += isGrey ? 1 : 0;
-            newlyGrey += isGrey && !group.IsGrey ? 1 : 0;
-            PlayerData.GreyBlockSolvedCount += !isGrey && group.IsGrey ? 1 : 0;
-            group.IsGrey = isGrey;
-        }
-        if (cannotPutBlockGroup < groups.Count)
-        {
-            PlayerData.GreyBlockCount += newlyGrey;
-            return false;
-        }
-        return !BasicData.IsTurning || !groups.Any(group => Shapes.Rotations(group.ShapeId).Any(BlockGroupCanPlace));
-    }
-
-    /// <summary>Whether the last placement has made room for the group that is left, which fitted nowhere before.</summary>
-    public bool HasLastGroupComeFree()
-    {
-        if (!PlayerData.CurLastTwoBlockHasGrey || BasicData.CurBottomBlocks.OfType<BlockGroupData>().ToList() is not [var last])
-            return false;
-        return PlayerData.CurLastTwoBlockHasGrey = BlockGroupCanPlace(last.ShapeId);
+        var wereGrey = GroupsWithShape().Where(group => group.IsGrey).ToList();
+        bool isStuck = base.CheckGameOver(out cannotPutBlockGroup);
+        int stillGrey = wereGrey.Count(group => group.IsGrey);
+        PlayerData.GreyBlockSolvedCount += wereGrey.Count - stillGrey;
+        if (cannotPutBlockGroup < GroupsWithShape().Count())
+            PlayerData.GreyBlockCount += cannotPutBlockGroup - stillGrey;
+        return isStuck;
     }
 }

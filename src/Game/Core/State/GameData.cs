@@ -43,8 +43,6 @@ public partial class GameData : BaseGameData, IGameDataGetter
 
     public int GetSegmentId() => DramaData.ChapterId;
 
-    public BlockGroupData?[] GetBottomBlocks() => BasicData.CurBottomBlocks;
-
     public BasicData GetBasicData() => BasicData;
 
     public int GetCurPutCount() => PlayerData.PutBlockCount;
@@ -58,8 +56,6 @@ public partial class GameData : BaseGameData, IGameDataGetter
     public int GetRoundCount() => PlayerData.RoundCount;
 
     public bool IsGuidanceComplete() => PlayerData.IsGuidanceComplete();
-
-    public bool CheckBlockGroupCanPlace(int shapeId) => BlockGroupCanPlace(shapeId);
 
     /// <summary>Whether some group of the tray fits nowhere.</summary>
     /// <param name="placedSlot">A slot whose group lies on the board already, or -1.</param>

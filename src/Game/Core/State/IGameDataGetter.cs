@@ -1,11 +1,21 @@
 namespace Lumaret.Core;
 
+/// <summary>What views, boosters and reports may know of any game with a board and a tray.</summary>
 public interface IBaseGameDataGetter
 {
     bool ChessBoardIsEmpty(int x, int y);
 
     /// <summary>The board itself as [x, y], not a copy.</summary>
     int[,] GetChessBoard();
+
+    /// <summary>The tray itself, not a copy. A used slot is null.</summary>
+    BlockGroupData?[] GetBottomBlocks();
+
+    /// <summary>The shapes in the tray, 0 for a used slot.</summary>
+    int[] GetBottomIds();
+
+    /// <summary>Whether a shape fits somewhere.</summary>
+    bool BlockGroupCanPlace(int shapeId);
 }
 
 /// <summary>What views, boosters and reports may know of the classic round.</summary>
@@ -28,11 +38,6 @@ public interface IGameDataGetter : IBaseGameDataGetter
 
     /// <summary>The chapter that has made the last offer.</summary>
     int GetSegmentId();
-
-    /// <summary>The tray itself, not a copy.</summary>
-    BlockGroupData?[] GetBottomBlocks();
-
-    int[] GetBottomIds();
 
     StreakScoreRule GetStreakData();
 
@@ -63,6 +68,4 @@ public interface IGameDataGetter : IBaseGameDataGetter
 
     /// <summary>Whether the player has been through the tutorial.</summary>
     bool IsGuidanceComplete();
-
-    bool CheckBlockGroupCanPlace(int shapeId);
 }

@@ -148,9 +148,6 @@ public sealed class PlayerData
 
     public int CurRoundShowReviveCount { get; set; }
 
-    /// <summary>Whether the last group of the tray fitted nowhere while there was another one.</summary>
-    public bool CurLastTwoBlockHasGrey { get; set; }
-
     public bool IsGuidanceComplete() => GuideLevel >= MaxGuideLevel;
 
     /// <summary>Lines that went two or more at once.</summary>
@@ -216,7 +213,7 @@ public sealed class PlayerData
         StreakTime = StreakNumCount = StreakClearLineCount = StreakMaxNum = Streak4Count = Streak8Count = Streak16Count = 0;
         FirstClearLineBlockCount = LastComboStep = LastCombo3Step = TotalDistanceEachCombo = BreakComboCount = 0;
         GreyBlockCount = GreyBlockSolvedCount = ManLaughTimes = CurSecondChangeBlockPutCount = CurRoundShowReviveCount = 0;
-        CurRoundIsSecondChange = CurLastTwoBlockHasGrey = false;
+        CurRoundIsSecondChange = false;
         RefreshBlockPreference = new int[GameConfig.DepthCount];
         MultLineClear.Clear();
         RoundComplexityList.Clear();

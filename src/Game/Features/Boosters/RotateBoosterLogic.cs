@@ -80,7 +80,7 @@ public sealed class RotateBoosterLogic(GameData gameData, RotateBoosterData boos
     public override bool ShowGuidance()
     {
         int slot = GetBottomCanRotateIndex();
-        if (isTrayComing || slot < 0 || !GameData.GetBottomIds().Any(shape => shape > 0 && GameData.CheckBlockGroupCanPlace(shape)))
+        if (isTrayComing || slot < 0 || !GameData.GetBottomIds().Any(shape => shape > 0 && GameData.BlockGroupCanPlace(shape)))
             return false; // nobody wants to learn when the round has just ended
         BoosterData.GuidanceComplete = true;
         BoosterData.SaveData();
