@@ -74,7 +74,7 @@ public sealed class BoosterESDataManager : SingletonScript<BoosterESDataManager>
     }
 
     /// <summary>Remembers what a use will have changed.</summary>
-    public void NoteBeforeUse(int count, GameData game) =>
+    public void NoteBeforeUse(int count, IBaseGameDataGetter game) =>
         beforeUse = (count, WeaponTools.GetCurBoard(game.GetChessBoard()), string.Join(',', game.GetBottomIds()));
 
     public void UseBooster(BoosterDataBase booster)

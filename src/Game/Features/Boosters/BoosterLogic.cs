@@ -3,7 +3,7 @@ using Lumaret.Platform;
 
 namespace Lumaret.Features;
 
-/// <summary>What a booster does in the classic game.</summary>
+/// <summary>What a booster of the classic game does that is used up with the click on it.</summary>
 public abstract class BoosterLogic(GameData gameData, BoosterDataBase boosterData) : IRoundCompanion
 {
     public BoosterDataBase BoosterData { get; } = boosterData;
@@ -22,16 +22,5 @@ public abstract class BoosterLogic(GameData gameData, BoosterDataBase boosterDat
         BoosterESDataManager.Instance.ReportBoosterUseES();
     }
 
-    /// <summary>Explains itself to the player, once and for all.</summary>
-    /// <returns>False when there is nothing to show it on. It is tried again later.</returns>
-    public virtual bool ShowGuidance()
-    {
-        BoosterData.GuidanceComplete = true;
-        Fire(BoosterGuidanceShowEvent.Create(BoosterData.boosterType));
-        return true;
-    }
-
     protected void Fire(GameEvent happened) => GameEntry.Event.Fire(this, happened);
-
-    protected void FireCount() => Fire(JBoosterCountChangedEvent.Create(BoosterData.boosterType, BoosterData.count));
 }

@@ -6,20 +6,27 @@ using Lumaret.Platform;
 
 namespace Lumaret.Features;
 
-/// <summary>Lets the player turn the groups of the tray. Each that is placed in another shape than it was dealt costs a booster.</summary>
-public sealed class RotateBoosterLogic(GameData gameData, RotateBoosterData boosterData) : BoosterLogic(gameData, boosterData), IRoundCompanion
+/// <summary>
+/// Lets the player turn the groups of the tray, in any kind of game. Each that is placed in another shape than it was dealt
+/// costs a booster.
+/// </summary>
+public class RotateBoosterLogic(BaseGameData game, RotateBoosterData boosterData) : IRoundCompanion
 {
     private bool isTrayComing;
     private bool isPaid;
 
     private static BoosterESDataManager Reports => BoosterESDataManager.Instance;
 
-    public void OnEnterGame() => GameEntry.Event.Subscribe<JBoosterClickedEvent>(OnBoosterClick);
+    public void OnEnterGame()
+    {
+        GameEntry.Event.Subscribe<JBoosterClickedEvent>(OnBoosterClick);
+        GameEntry.Event.Subscribe<BoosterGetEvent>(OnGain);
+    }
 
     /// <summary>A round that was left while groups could be turned goes on so: perhaps nothing else fits.</summary>
     public void OnRoundStart(bool isNew)
     {
-        if (!isNew && GameData.BasicData.IsTurning && BoosterData.count > 0)
+        if (!isNew && game.BasicData.IsTurning && boosterData.count > 0)
             Select();
         else
             Deselect();
@@ -29,7 +36,7 @@ public sealed class RotateBoosterLogic(GameData gameData, RotateBoosterData boos
     public void BeforePut()
     {
         if (boosterData.IsClicked)
-            Reports.NoteBeforeUse(BoosterData.count, GameData);
+            Reports.NoteBeforeUse(boosterData.count, game);
     }
 
     /// <summary>Paid within the step that saves the placement: whenever the game is killed, both are saved or neither.</summary>
@@ -38,9 +45,9 @@ public sealed class RotateBoosterLogic(GameData gameData, RotateBoosterData boos
         isPaid = put.BlockGroupEntityData.IsUsedRotateBooster;
         if (!isPaid)
             return;
-        BoosterData.count--;
-        BoosterData.SaveData();
-        if (BoosterData.count <= 0)
+        boosterData.count--;
+        boosterData.SaveData();
+        if (boosterData.count <= 0)
             Deselect();
         FireCount();
     }
@@ -49,10 +56,9 @@ public sealed class RotateBoosterLogic(GameData gameData, RotateBoosterData boos
     {
         if (!isPaid)
             return;
-        Reports.ReportTipsShowUsedBooster(BoosterData.boosterType);
-        Reports.UseBooster(BoosterData);
-        BoosterESDataManager.Instance.ReportBoosterUseES();
-        NVReporterManager.Instance.ClassicRotateUse();
+        ReportUse();
+        Reports.UseBooster(boosterData);
+        Reports.ReportBoosterUseES();
     }
 
     public void OnTrayDealt(IReadOnlyList<BlockGroupData> tray)
@@ -65,7 +71,7 @@ public sealed class RotateBoosterLogic(GameData gameData, RotateBoosterData boos
     public void OnTrayStands()
     {
         isTrayComing = false;
-        if (!BoosterData.GuidanceComplete && BoosterData.count > BoosterData.InitialCount)
+        if (boosterData.count > boosterData.InitialCount)
             ShowGuidance();
     }
 
@@ -74,18 +80,33 @@ public sealed class RotateBoosterLogic(GameData gameData, RotateBoosterData boos
     public void OnLeaveGame()
     {
         GameEntry.Event.Unsubscribe<JBoosterClickedEvent>(OnBoosterClick);
+        GameEntry.Event.Unsubscribe<BoosterGetEvent>(OnGain);
         boosterData.IsClicked = false;
     }
 
-    public override bool ShowGuidance()
+    /// <summary>What only one kind of game tells of a use.</summary>
+    protected virtual void ReportUse()
+    {
+        Reports.ReportTipsShowUsedBooster(BoosterType.Rotate);
+        NVReporterManager.Instance.ClassicRotateUse();
+    }
+
+    private void OnGain(object? sender, BoosterGetEvent happened)
+    {
+        if (happened.BoosterType == BoosterType.Rotate)
+            ShowGuidance();
+    }
+
+    /// <summary>Explains itself to the player, once and for all. When there is nothing to show it on, it is tried again later.</summary>
+    private void ShowGuidance()
     {
         int slot = GetBottomCanRotateIndex();
-        if (isTrayComing || slot < 0 || !GameData.GetBottomIds().Any(shape => shape > 0 && GameData.BlockGroupCanPlace(shape)))
-            return false; // nobody wants to learn when the round has just ended
-        BoosterData.GuidanceComplete = true;
-        BoosterData.SaveData();
-        Fire(BoosterGuidanceShowEvent.Create(BoosterData.boosterType, slot));
-        return true;
+        if (boosterData.GuidanceComplete || isTrayComing || slot < 0 || !game.GetBottomIds().Any(shape => shape > 0 && game.BlockGroupCanPlace(shape)))
+            return; // nobody wants to learn when the round has just ended
+        boosterData.GuidanceComplete = true;
+        boosterData.SaveData();
+        // At once: the button has to be there when its new count arrives.
+        GameEntry.Event.FireNow(this, BoosterGuidanceShowEvent.Create(BoosterType.Rotate, slot));
     }
 
     private void OnBoosterClick(object? sender, JBoosterClickedEvent happened)
@@ -94,7 +115,7 @@ public sealed class RotateBoosterLogic(GameData gameData, RotateBoosterData boos
             return;
         if (boosterData.IsClicked)
             Deselect();
-        else if (BoosterData.count <= 0)
+        else if (boosterData.count <= 0)
             OfferMore();
         else if (GetBottomCanRotateIndex() < 0)
             GameEntry.UI.OpenUIForm(UIFormId.MsgTip, "There are no rotatable blocks");
@@ -106,7 +127,7 @@ public sealed class RotateBoosterLogic(GameData gameData, RotateBoosterData boos
     private void OfferMore()
     {
         if (RewardVideoAdManager.Instance.HaveRewardVideo())
-            Fire(BoosterTransformGetEvent.Create(BoosterType.Rotate, icon => GameEntry.UI.OpenUIForm(UIFormId.FreeBooster, new FreeBoosterFormData(BoosterData, icon.ToWorld(default)))));
+            Fire(BoosterTransformGetEvent.Create(BoosterType.Rotate, icon => GameEntry.UI.OpenUIForm(UIFormId.FreeBooster, new FreeBoosterFormData(boosterData, icon.ToWorld(default)))));
         else
             GameEntry.UI.OpenUIForm(UIFormId.MsgTip, StringUtility.NoAdToast);
     }
@@ -114,21 +135,25 @@ public sealed class RotateBoosterLogic(GameData gameData, RotateBoosterData boos
     private void Select()
     {
         boosterData.IsClicked = true;
-        GameData.SetTurning(true);
+        game.SetTurning(true);
         Fire(RotateBoosterSelectedEvent.Create());
     }
 
     /// <summary>Told only when something changes: the round judges the tray anew each time.</summary>
     private void Deselect()
     {
-        GameData.SetTurning(false);
+        game.SetTurning(false);
         if (!boosterData.IsClicked)
             return;
         boosterData.IsClicked = false;
         Fire(RotateBoosterUnSelectedEvent.Create());
     }
 
+    private void Fire(GameEvent happened) => GameEntry.Event.Fire(this, happened);
+
+    private void FireCount() => Fire(JBoosterCountChangedEvent.Create(BoosterType.Rotate, boosterData.count));
+
     /// <summary>The last slot whose group becomes another shape by turning, or -1.</summary>
     private int GetBottomCanRotateIndex() =>
-        Array.FindLastIndex(GameData.GetBottomBlocks(), group => group != null && !WeaponUtility.CannotRotateBlock.Contains(group.ShapeId));
+        Array.FindLastIndex(game.GetBottomBlocks(), group => group != null && !WeaponUtility.CannotRotateBlock.Contains(group.ShapeId));
 }

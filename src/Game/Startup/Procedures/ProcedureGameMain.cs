@@ -76,7 +76,7 @@ public sealed class ProcedureGameMain : Procedure
     [
         BlockColorManager.Instance,              // has the colours of the look in use
         VibratorManager.Instance,                // knows how the player's hand likes to be told
-        .. BoosterModuleManager.Instance.Logics, // a turned group is paid as it lands
+        new RotateBoosterLogic(data, BoosterModuleManager.Instance.Rotate), // a turned group is paid as it lands
         BoosterModuleManager.Instance,           // names the chapter that a booster has asked for
         CollectionManager.Instance,              // stars go with their lines and come with new trays
         ManNvManager.Instance,                   // laughs at what has gone well
