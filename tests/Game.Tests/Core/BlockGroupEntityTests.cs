@@ -1,5 +1,4 @@
 using System.Numerics;
-using Lumaret.Analytics;
 using Lumaret.Core;
 using Lumaret.Platform;
 using Lumaret.Tests.Presentation;
@@ -50,7 +49,7 @@ public class BlockGroupEntityTests
     {
         using var screen = new ClassicScreen("", [1, 1, 1]);
         screen.Host.Single<RemoteConfiguration>().Set(NavrelTopic.ColorUIStyle, "colorui_basic_handling", """{"drag_lerp_factor": 0.3}""");
-        NVConfigManager.Instance.RefreshNvConfig();
+        screen.Host.Single<SettingRefresh>().ReadForNextRound();
         screen.Press(ClassicScreen.Slot(0));
         screen.Move(screen.PointerFor(0, 6, 6));
         screen.Host.Run(0.5f);

@@ -83,6 +83,25 @@ public class SettingsTests
     }
 
     [Fact]
+    public void A_declared_setting_changes_between_rounds_only_and_in_its_own_game()
+    {
+        var setting = new Setting<string[]>(new("topic", "words", """["built in"]"""), RecordJson.ReadSome<string[]>);
+        using var host = TestHost.Create();
+        Assert.Equal(["built in"], setting.Value);
+        foreach (var (text, expected) in new[] { ("""["new"]""", "new"), ("no JSON", "new"), ("", "built in") })
+        {
+            string[] before = setting.Value;
+            Settings.Set("topic", "words", text);
+            Assert.Same(before, setting.Value);
+            host.Single<SettingRefresh>().ReadForNextRound();
+            Assert.Equal([expected], setting.Value);
+        }
+        using var other = TestHost.Create();
+        Settings.Set("topic", "words", "no JSON");
+        Assert.Equal(["built in"], setting.Value);
+    }
+
+    [Fact]
     public void Every_reader_has_a_readable_default()
     {
         using var host = TestHost.Create();

@@ -3,6 +3,7 @@ using Lumaret.Analytics;
 using Lumaret.Core;
 using Lumaret.Features;
 using Lumaret.Generation;
+using Lumaret.Generation.Weapons;
 using Lumaret.Journey;
 using Lumaret.Journey.Presentation;
 using Lumaret.Platform;
@@ -23,11 +24,35 @@ public sealed class ProcedureNavrel : Procedure, IRoundCompanion
     private DateTimeOffset? changedAt;
     private DateTimeOffset? refreshedAt;
 
-    protected override void OnInit() => GameEntry.Event.Subscribe<NavrelChangeEvent>((_, _) => NeedSecondSetInit());
+    private SettingRefresh Settings => Host.Single<SettingRefresh>();
+
+    protected override void OnInit()
+    {
+        GameEntry.Event.Subscribe<NavrelChangeEvent>((_, _) => NeedSecondSetInit());
+        Settings.AfterEachRound(
+            static () => EsCustomBaseDataManager.Instance.RefreshNv(),
+            static () => SpecialBoardManager.Instance.Init(),
+            static () => SecondChanceManager.Instance.Init(),
+            static () => CollectionManager.Instance.RefreshNv(),
+            static () => WeaponSetting.Instance.RefreshTimeoutSetting(NVDataManager.Instance.GetWeaponTimeout()),
+            static () => ColorEffectSetting.Instance.InitNV(),
+            static () => RateManager.Instance.Init(),
+            static () => ThemeIslandManager.Instance.RefreshNV(),
+            static () => JourneyNVManager.Instance.RefreshNv(),
+            static () => SoundConstant.Instance.RefreshNV(),
+            static () => JourneyHardLevelManager.Instance.Init(),
+            static () => ManNvManager.Instance.RefreshNv());
+        Settings.WithVariations(
+            static () => NVOfferNewBlockHelper11101.Instance.Init(),
+            static () => ChapterManager.Instance.Init(),
+            static () => SessionManager.Instance.Init(),
+            static () => EndlessModeManager.Instance.Init(),
+            static () => JourneyInterstitialStrategyManager.Instance.InitNVConfig());
+    }
 
     protected override void OnEnter()
     {
-        RefreshNv();
+        Settings.ReadAll();
         ChangeState<ProcedureResource>();
     }
 
@@ -41,7 +66,7 @@ public sealed class ProcedureNavrel : Procedure, IRoundCompanion
             RefreshAllNvConfig();
             isFullRefreshDue = false;
         }
-        RefreshForNextRound();
+        Settings.ReadForNextRound();
     }
 
     /// <summary>This player's variations have changed. The full refresh waits for the end of the round.</summary>
@@ -62,7 +87,7 @@ public sealed class ProcedureNavrel : Procedure, IRoundCompanion
     public void CheckSecondInitByCompleteGuidance()
     {
         RefreshAllNvConfig();
-        Refresh(GameStrategyManager.Instance.Init);
+        Host.Try(static strategies => strategies.Init(), GameStrategyManager.Instance);
         isFullRefreshSettled = true;
         refreshedAt = Host.Clock.GetUtcNow();
         LogNvES();
@@ -70,39 +95,10 @@ public sealed class ProcedureNavrel : Procedure, IRoundCompanion
 
     private void RefreshAllNvConfig()
     {
-        RefreshNv();
-        Refresh(GameStrategyManager.Instance.RefreshNv);
+        Settings.ReadAll();
+        Host.Try(static strategies => strategies.RefreshNv(), GameStrategyManager.Instance);
         GameEntry.Event.Fire(this, NavrelRefreshEvent.Create());
     }
-
-    private void RefreshNv()
-    {
-        RefreshForNextRound();
-        Refresh(NVOfferNewBlockHelper11101.Instance.Init);
-        Refresh(ChapterManager.Instance.Init);
-        Refresh(SessionManager.Instance.Init);
-        Refresh(EndlessModeManager.Instance.Init);
-        Refresh(JourneyInterstitialStrategyManager.Instance.InitNVConfig);
-    }
-
-    private void RefreshForNextRound()
-    {
-        Refresh(EsCustomBaseDataManager.Instance.RefreshNv);
-        Refresh(SpecialBoardManager.Instance.Init);
-        Refresh(SecondChanceManager.Instance.Init);
-        Refresh(CollectionManager.Instance.RefreshNv);
-        Refresh(NVConfigManager.Instance.RefreshNvConfig);
-        Refresh(ColorEffectSetting.Instance.InitNV);
-        Refresh(RateManager.Instance.Init);
-        Refresh(ThemeIslandManager.Instance.RefreshNV);
-        Refresh(JourneyNVManager.Instance.RefreshNv);
-        Refresh(SoundConstant.Instance.RefreshNV);
-        Refresh(JourneyHardLevelManager.Instance.Init);
-        Refresh(ManNvManager.Instance.RefreshNv);
-    }
-
-    /// <summary>One that fails keeps what it has, and the others still get their turn.</summary>
-    private void Refresh(Action consumer) => Host.Try(static c => c(), consumer);
 
     private void LogNvES()
     {

@@ -1,7 +1,8 @@
 using System.Numerics;
-using Lumaret.Analytics;
 using Lumaret.Engine.Input;
 using Lumaret.Engine.Motion;
+using Lumaret.Platform;
+using Newtonsoft.Json;
 
 namespace Lumaret.Presentation.Shared;
 
@@ -21,12 +22,28 @@ public interface IMoveDragFunc
     void BackToPositionFunc();
 }
 
+/// <summary>How a held group follows the pointer.</summary>
+public sealed record DragFeel
+{
+    /// <summary>The share of the way to the pointer that it goes in each frame; 0 is all of it at once.</summary>
+    [JsonProperty("drag_lerp_factor")]
+    public float LerpFactor { get; init => field = Math.Clamp(value, 0, 1); }
+
+    /// <summary>How far it goes for each step of the pointer.</summary>
+    [JsonProperty("drag_distance_multiplier")]
+    public float DistanceMultiplier { get; init; } = 1;
+
+    public bool IsLate => LerpFactor > 0;
+}
+
 /// <summary>
 /// Moves a group of the tray with the pointer that has pressed it. The group rises far enough that no finger covers it,
 /// and follows the pointer's movement from there.
 /// </summary>
 public class MoveDragHandler : PointerTarget
 {
+    private static readonly Setting<DragFeel> Feel = new(new(NavrelTopic.ColorUIStyle, "colorui_basic_handling", "{}"), RecordJson.ReadSome<DragFeel>);
+
     private const int NoPointer = -100;
 
     /// <summary>A press that is let go before is a tap, where taps mean something.</summary>
@@ -51,12 +68,11 @@ public class MoveDragHandler : PointerTarget
     /// <summary>Where a group is when it has just been pressed, from the tray's middle.</summary>
     protected virtual float LiftedY => 380;
 
-    private static NVConfigManager Settings => NVConfigManager.Instance;
-
     public void Init(IMoveDragFunc receiver, IBlockGroupScreen screen)
     {
         (this.receiver, this.screen) = (receiver, screen);
         (IsPlaced, pointerId) = (false, NoPointer);
+        _ = Feel.Value; // or the first press would wait until it has been read
     }
 
     /// <summary>The group is hidden. A pointer that still holds it holds nothing.</summary>
@@ -91,7 +107,7 @@ public class MoveDragHandler : PointerTarget
     /// <summary>The group follows from the first pixel on. Only a drag can drop it, or a click would place it.</summary>
     protected override void OnTremble(PointerEvent pointer)
     {
-        if (IsOwner(pointer) && !Settings.IsUseLerp)
+        if (IsOwner(pointer) && !Feel.Value.IsLate)
             Object.Position = target + WayOf(pointer);
     }
 
@@ -107,7 +123,7 @@ public class MoveDragHandler : PointerTarget
         if (!IsOwner(pointer))
             return;
         target += WayOf(pointer);
-        if (!Settings.IsUseLerp)
+        if (!Feel.Value.IsLate)
             Object.Position = target;
         receiver?.OnDragFunc();
     }
@@ -141,14 +157,13 @@ public class MoveDragHandler : PointerTarget
     {
         if (undecided is { } pressed && (tapSecondsLeft -= Time.Delta) <= 0)
             Take(pressed);
-        if (!IsHeld || !Settings.IsUseLerp)
+        if (!IsHeld || !Feel.Value.IsLate)
             return;
-        Object.Position += (target - Object.Position) * Math.Clamp(Settings.DragLerpFactor, 0, 1);
+        Object.Position += (target - Object.Position) * Feel.Value.LerpFactor;
         receiver?.OnDragFunc(); // it still moves when the pointer rests
     }
 
-    private static Vector2 WayOf(PointerEvent pointer) =>
-        pointer.Delta * (Settings.IsUseDistanceMultiplier ? Settings.DragDistanceMultiplier : 1);
+    private static Vector2 WayOf(PointerEvent pointer) => pointer.Delta * Feel.Value.DistanceMultiplier;
 
     private void Take(PointerEvent pointer)
     {
