@@ -94,7 +94,8 @@ public sealed class CollectController : SceneSingleton<CollectController>
                 if (fillsBar)
                     IncreaseProgress(progress);
             });
-            (isFirst, delay) = (false, delay + secondsBetweenStars);
+            isFirst = false;
+            delay += secondsBetweenStars;
         }
     }
 

@@ -60,7 +60,8 @@ public sealed class EndlessModeManager : SingletonScript<EndlessModeManager>
     {
         if (text == "" || JsonTree.Parse(text) is { Kind: JsonKind.Object } table && table[Key] == null)
             return [];
-        return [.. TableText.ReadRows<WhenAction>(text, Key).Select((a, i) => (DramaComparatorFactory.CreateMultiComparator(i, a.When), a))];
+        return [.. TableText.ReadRows<WhenAction>(text, Key).Select((action, i) =>
+            (DramaComparatorFactory.CreateMultiComparator(i, action.When), action))];
     }
 
     /// <param name="EndlessOn">Scores, each followed by its weight; -1 as score is a round without a switch.</param>

@@ -23,7 +23,9 @@ public sealed class ChessBoardUIController : SceneSingleton<ChessBoardUIControll
     {
         if (clearLines.Count == 0)
             return;
-        var level = ColorEffectSetting.Instance.IsClearLineEffectChange ? GameUIController.Instance?.CurUILevel ?? GameUILevel.Level1 : GameUILevel.Level1;
+        var level = ColorEffectSetting.Instance.IsClearLineEffectChange && GameUIController.Instance is { } screen
+            ? screen.CurUILevel
+            : GameUILevel.Level1;
         ClearLineEffectMono.ShowEffect(clearLines, textureId, level, HideCleared);
         AudioManager.Instance.PlayDestroyAudio(curStreakNum);
     }

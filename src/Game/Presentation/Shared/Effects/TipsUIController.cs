@@ -32,7 +32,9 @@ public abstract class TipsUIController : SceneSingleton<TipsUIController>
         ManNvManager.Instance.OnStreakChance(GameMode.Common, curStreakNum);
         if (TipCombo?.GetCurStatePrefab() is not { } tip)
             return PauseSeconds;
-        var level = ColorEffectSetting.Instance.IsComboEffectChange ? GameUIController.Instance?.CurUILevel ?? GameUILevel.Level1 : GameUILevel.Level1;
+        var level = ColorEffectSetting.Instance.IsComboEffectChange && GameUIController.Instance is { } screen
+            ? screen.CurUILevel
+            : GameUILevel.Level1;
         EffectManager.ShowEffect(tip, new ComboEffectData(curStreakNum, Vector2.Clamp(putCenter, LeastComboPlace, MostComboPlace), level));
         GameEntry.Event.Fire(this, Color2ComboEffectEvent.Create(curStreakNum));
         return tip.CurEffectInfo.Duration;

@@ -77,7 +77,9 @@ public sealed class GameUIController : SceneSingleton<GameUIController>, IBlockG
         clearing = this.AttachTimer(1, ClearRound);
     }
 
-    /// <summary>A quick player starts the next round before the last one is gone. It goes now, or it would take the new tray along.</summary>
+    /// <summary>
+    /// A quick player starts the next round before the last one is gone. It goes now, or it would take the new tray along.
+    /// </summary>
     private void OnNextRound(object? sender, GameEvent happened)
     {
         if (clearing is { IsDone: false })

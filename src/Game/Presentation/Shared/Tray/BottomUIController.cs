@@ -13,48 +13,33 @@ public sealed class BottomUIController : Component
     protected override void OnCreate()
     {
         Listen<GameStartEvent>(Empty);
-        Listen<GameOverEvent>(OnGameOver);
-        Listen<BlockGroupReGeneratorEvent>(OnNewTray);
-        Listen<GuidanceBlockGroupGenEvent>(OnTutorialTray);
-        Listen<BlockGroupRemoveEvent>(OnRemove);
+        Listen<GameOverEvent>((_, _) => BottomBlockGroupMono.GameOver());
+        Listen<BlockGroupReGeneratorEvent>((_, dealt) => BottomBlockGroupMono.ReGeneratorBlock(dealt.BlockGroupData));
+        Listen<GuidanceBlockGroupGenEvent>((_, dealt) => BottomBlockGroupMono.GeneratorGuidanceBlockGroup(dealt.BlockGroupData));
+        Listen<BlockGroupRemoveEvent>((_, removed) => BottomBlockGroupMono.RemoveBlockGroup(removed.BaseBlockGroupEntityData.Id));
         Listen<GameReleaseEvent>(Empty);
         Listen<GameReplayEvent>(Empty);
         Listen<StartNewGameEvent>(Empty);
-        Listen<BlockGroupStateChangeEvent>(OnStateChange);
+        Listen<BlockGroupStateChangeEvent>((_, judged) => BottomBlockGroupMono.GreyBlockGroup(judged.BlockGroupData));
         Listen<BlockGroupPutEndEvent>(OnPut);
-        Listen<RotateBoosterSelectedEvent>(OnRotateClicked);
-        Listen<RotateBoosterUnSelectedEvent>(OnRotateUnClicked);
+        Listen<RotateBoosterSelectedEvent>((_, _) => Each(static group => group.OnRotateClicked()));
+        Listen<RotateBoosterUnSelectedEvent>((_, _) => Each(static group => group.OnRotateUnClicked()));
         Listen<JBlockGroupEntityGetEvent>(OnAsked);
     }
 
     private void Empty(object? sender, GameEvent happened) => BottomBlockGroupMono.RemoveAllBlockGroup();
 
-    private void OnGameOver(object? sender, GameOverEvent happened) => BottomBlockGroupMono.GameOver();
-
-    private void OnNewTray(object? sender, BlockGroupReGeneratorEvent happened) => BottomBlockGroupMono.ReGeneratorBlock(happened.BlockGroupData);
-
-    private void OnTutorialTray(object? sender, GuidanceBlockGroupGenEvent happened) => BottomBlockGroupMono.GeneratorGuidanceBlockGroup(happened.BlockGroupData);
-
-    private void OnRemove(object? sender, BlockGroupRemoveEvent happened) => BottomBlockGroupMono.RemoveBlockGroup(happened.BaseBlockGroupEntityData.Id);
-
-    private void OnStateChange(object? sender, BlockGroupStateChangeEvent happened) => BottomBlockGroupMono.GreyBlockGroup(happened.BlockGroupData);
-
-    private void OnRotateClicked(object? sender, RotateBoosterSelectedEvent happened)
+    private void Each(Action<BlockGroupEntity> action)
     {
         foreach (var group in GetBlockGroups())
-            group?.OnRotateClicked();
+            if (group != null)
+                action(group);
     }
 
-    private void OnRotateUnClicked(object? sender, RotateBoosterUnSelectedEvent happened)
+    private void OnAsked(object? sender, JBlockGroupEntityGetEvent asked)
     {
-        foreach (var group in GetBlockGroups())
-            group?.OnRotateUnClicked();
-    }
-
-    private void OnAsked(object? sender, JBlockGroupEntityGetEvent happened)
-    {
-        if (GetBlockGroups()[happened.Index] is { } group)
-            happened.CallBack(group);
+        if (GetBlockGroups()[asked.Index] is { } group)
+            asked.CallBack(group);
     }
 
     /// <summary>The board takes over the blocks of the group that has been placed.</summary>
