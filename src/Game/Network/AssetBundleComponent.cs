@@ -9,7 +9,7 @@ public sealed class AssetBundleComponent
     public bool IfLoadBundleComplete(Action callback) => true;
 }
 
-public static class NetworkServices
+public static class AssetBundleService
 {
     extension(GameEntry)
     {

@@ -1,3 +1,5 @@
+using Lumaret.Platform;
+
 namespace Lumaret.Presentation.Shared;
 
 /// <summary>Plays sounds by file name, in groups that have a volume of their own.</summary>
@@ -29,4 +31,12 @@ public sealed class MySoundComponent
     /// <summary>Stops the first that plays the sound.</summary>
     /// <returns>Whether there was one.</returns>
     public bool StopSound(string soundAssetName, string soundGroupName) => GetSoundGroup(soundGroupName).StopSound(soundAssetName);
+}
+
+public static class SoundService
+{
+    extension(GameEntry)
+    {
+        public static MySoundComponent Sound => Host.Current.Single<MySoundComponent>();
+    }
 }

@@ -101,6 +101,3 @@ public class ColorBlockMono : BaseBlockMono
         BlockShadow.Position = default;
     }
 }
-
-/// <summary>The block of the live style.</summary>
-public sealed class Color2BlockMono : ColorBlockMono;

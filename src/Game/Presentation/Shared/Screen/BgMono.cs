@@ -33,9 +33,3 @@ public class BgMono : EffectBase
             Planet.Active = ColorEffectSetting.Instance.IsPlanetOpen;
     }
 }
-
-/// <summary>As <see cref="BgMono"/>, but it takes its time to go.</summary>
-public sealed class Color2BgMono : BgMono
-{
-    protected override float HideSeconds => 3;
-}

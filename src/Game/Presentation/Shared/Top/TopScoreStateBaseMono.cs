@@ -1,6 +1,3 @@
-using Lumaret.Engine.Drawing;
-using Lumaret.Engine.Motion;
-
 namespace Lumaret.Presentation.Shared;
 
 /// <summary>A score in the look of one level, for top bars that change with the streak.</summary>
@@ -16,9 +13,4 @@ public abstract class TopScoreStateBaseMono : EffectBase
 
     /// <summary>The streak has ended.</summary>
     public virtual void OnNoStreakState() { }
-}
-
-public sealed class Color2TopScoreStateMono : TopScoreStateBaseMono
-{
-    public override void FadeShow() => (Object.TryGet<CanvasGroup>() ?? Object.Add<CanvasGroup>()).FadeTo(1, 0.3f);
 }

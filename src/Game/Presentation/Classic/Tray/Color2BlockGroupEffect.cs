@@ -1,29 +1,8 @@
 using System.Numerics;
 using Lumaret.Engine.Motion;
+using Lumaret.Presentation.Shared;
 
-namespace Lumaret.Presentation.Shared;
-
-/// <summary>How a group of the tray moves when it comes. Its object has one.</summary>
-public class BaseGroupEffect : Component
-{
-    /// <summary>The group appears in a slot of the tray.</summary>
-    public virtual void PlayBlockGroupAnimation(int slot) { }
-
-    /// <summary>The group appears in a tray of the tutorial.</summary>
-    public virtual void PlayGuidanceBlockGroupAnimation() { }
-
-    /// <summary>A pointer has taken the group, which hovers over it at once.</summary>
-    /// <param name="from">Where it was, from where it is now.</param>
-    /// <param name="scale">How large it was.</param>
-    public virtual void OnBlockPickUp(Vector2 from, float scale) { }
-
-    /// <summary>The group lies turned already; it shall be seen turning.</summary>
-    /// <param name="quarters">Clockwise.</param>
-    public virtual void OnBlockRotate(int quarters) { }
-
-    /// <summary>The group is hidden, and may come back as another.</summary>
-    public virtual void Reset() { }
-}
+namespace Lumaret.Presentation.Classic;
 
 /// <summary>The blocks pop up out of nothing, and rise quickly to the pointer rather than jumping there.</summary>
 public sealed class Color2BlockGroupEffect : BaseGroupEffect
