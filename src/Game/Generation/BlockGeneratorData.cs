@@ -90,7 +90,7 @@ public sealed class BlockGeneratorData
     public Dictionary<int, int> BlocksCount { get; set; } = [];
 
     /// <returns>This object.</returns>
-    public BlockGeneratorData BuildData(GameData game)
+    public BlockGeneratorData BuildData(IGameDataGetter game)
     {
         var (score, player, drama) = (game.ScoreData, game.PlayerData, game.DramaData);
         HistoryBestScore = score.HistoryBestScore;

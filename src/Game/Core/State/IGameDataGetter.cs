@@ -21,6 +21,14 @@ public interface IBaseGameDataGetter
 /// <summary>What views, boosters and reports may know of the classic round.</summary>
 public interface IGameDataGetter : IBaseGameDataGetter
 {
+    PlayerData PlayerData { get; }
+
+    ScoreData ScoreData { get; }
+
+    DramaData DramaData { get; }
+
+    BoardData BoardData { get; }
+
     /// <summary>Placements until the streak breaks, 0 without one.</summary>
     int GetStreakLeft();
 

@@ -16,7 +16,7 @@ public sealed partial class CollectionManager : SingletonPrefsData<CollectionMan
     private readonly CollectRewardRule collectRewardRule = new();
     private readonly DistributionRule distributionRule = new();
     private readonly BlockGeneratorData round = new();
-    private GameData? gameData;
+    private IGameDataGetter? gameData;
     private CollectFormData? offered;
 
     /// <summary>Whether this round has stars.</summary>
@@ -38,7 +38,7 @@ public sealed partial class CollectionManager : SingletonPrefsData<CollectionMan
         distributionRule.Init(CollectionNV.CollectionDistributeRuleBean);
     }
 
-    public void SetGameData(GameData gameData)
+    public void SetGameData(IGameDataGetter gameData)
     {
         this.gameData = gameData;
         int today = gameData.PlayerData.ActiveDay;

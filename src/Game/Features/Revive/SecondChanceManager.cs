@@ -13,7 +13,7 @@ public sealed class SecondChanceManager : SingletonPrefsData<SecondChanceManager
     private const string CommonGameDataKey = "CommonGameData";
     private const float SecondsUntilForm = 0.5f;
 
-    private GameData? classic;
+    private IGameDataGetter? classic;
 
     public SecondChanceNV SecondChanceNV { get; } = new();
 
@@ -30,10 +30,10 @@ public sealed class SecondChanceManager : SingletonPrefsData<SecondChanceManager
         CommonGameData = GetData(CommonGameDataKey, new SecondChanceData());
     }
 
-    public void SetGameData(GameData game) => classic = game;
+    public void SetGameData(IGameDataGetter game) => classic = game;
 
     /// <summary>Whether the stuck round may go on for a reward. A yes counts as an offer.</summary>
-    public bool IfCommonShowSecondChance(GameData gameData)
+    public bool IfCommonShowSecondChance(IGameDataGetter gameData)
     {
         if (!IsCommonOn)
             return false;
