@@ -29,6 +29,17 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void A_device_that_can_vibrate_does_so_before_the_first_round()
+    {
+        folder.Write("remote.json", """{"keys": {"Application.Vibration.IsThere": true}}""");
+        using var host = Start();
+        GameSetting.Instance.VibratorSwitch = host.Single<ReportLog>().IsKept = true;
+        host.Events.Fire(this, VibrationEvent.Create(VibrationTypeEnum.PickBlock));
+        host.Step();
+        Assert.Contains(host.Single<ReportLog>().Take(), static report => report.Kind == ReportKind.Haptics);
+    }
+
+    [Fact]
     public void A_damaged_store_is_kept_aside_and_the_game_begins()
     {
         File.WriteAllText(StoreFile, "{ half a fi");
