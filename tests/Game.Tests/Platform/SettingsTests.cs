@@ -3,7 +3,7 @@ using Lumaret.Platform;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
-namespace Lumaret.Tests.Startup;
+namespace Lumaret.Tests.Platform;
 
 public class SettingsTests
 {

@@ -2,7 +2,7 @@ using Lumaret.Analytics;
 using Lumaret.Core;
 using Lumaret.Platform;
 
-namespace Lumaret.Tests.Startup;
+namespace Lumaret.Tests.Analytics;
 
 public sealed class ReportTests : IDisposable
 {

@@ -1,9 +1,8 @@
 using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Platform;
-using Lumaret.Tests.Presentation;
 
-namespace Lumaret.Tests.Core;
+namespace Lumaret.Tests.Presentation.Shared;
 
 public class BlockGroupEntityTests
 {

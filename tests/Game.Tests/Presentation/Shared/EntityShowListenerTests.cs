@@ -1,6 +1,6 @@
 using Lumaret.Presentation.Shared;
 
-namespace Lumaret.Tests.Core;
+namespace Lumaret.Tests.Presentation.Shared;
 
 public class EntityShowListenerTests
 {

@@ -1,6 +1,6 @@
 using Lumaret.Platform;
 
-namespace Lumaret.Tests.Startup;
+namespace Lumaret.Tests.Platform;
 
 public sealed class LocalTableTests : IDisposable
 {

@@ -5,7 +5,7 @@ using Lumaret.Generation;
 using Lumaret.Platform;
 using Lumaret.Tests.Core;
 
-namespace Lumaret.Tests.Generation.Weapons;
+namespace Lumaret.Tests.Analytics;
 
 public sealed class WeaponReporterTests : IDisposable
 {

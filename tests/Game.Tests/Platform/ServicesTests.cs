@@ -1,7 +1,7 @@
 using Lumaret.Analytics;
 using Lumaret.Platform;
 
-namespace Lumaret.Tests.Startup;
+namespace Lumaret.Tests.Platform;
 
 public sealed class ServicesTests : IDisposable
 {
