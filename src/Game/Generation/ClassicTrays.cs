@@ -31,9 +31,8 @@ public sealed class ClassicTrays(GameData game) : ITraySource
         for (int slot = 0; slot < groups.Length; slot++)
         {
             var block = offer.GenWeaponData.WeaponBlocks[slot];
-            int shapeId = Shapes.Get(block.Id).Id; // a weapon may offer a number that the catalogue lacks
-            groups[slot] = BlockGroupData.Create(slot, shapeId, block.X, block.Y, BlockColorManager.Instance.GetColor(slot));
-            ArrayTools.DicAddCounter(game.DramaData.BlockIdCount, shapeId);
+            groups[slot] = BlockGroupData.Create(slot, block.Id, block.X, block.Y, BlockColorManager.Instance.GetColor(slot));
+            ArrayTools.DicAddCounter(game.DramaData.BlockIdCount, groups[slot].ShapeId);
         }
         return groups;
     }
