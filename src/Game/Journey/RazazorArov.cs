@@ -5,17 +5,12 @@ public sealed class RazazorArov
 {
     public JGameData GameData { get; } = new();
 
-    public void Init() { }
+    /// <summary>Reads the saved data. The rest is made at the first visit.</summary>
+    public void Init() => GameData.Init();
 
     public void Enter() { }
 
     public void Update() { }
 
-    public void Leave() => GameData.SaveAllData();
-}
-
-/// <summary>What the journey keeps.</summary>
-public sealed class JGameData
-{
-    public void SaveAllData() { }
+    public void Leave() => GameData.SaveData();
 }

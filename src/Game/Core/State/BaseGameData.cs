@@ -5,12 +5,16 @@ public abstract class BaseGameData : DataPrefs, IBaseGameDataGetter
 {
     public BasicData BasicData { get; private set; } = new();
 
+    /// <summary>Whether all of the saved board and tray could be read.</summary>
+    protected bool IsBasicDataWhole { get; private set; }
+
     /// <summary>The name of the saved board and tray.</summary>
     protected abstract string BasicDataKey { get; }
 
     public virtual void Init()
     {
-        BasicData = GetData(BasicDataKey, new BasicData());
+        BasicData = GetData(BasicDataKey, new BasicData(), out bool isWhole);
+        IsBasicDataWhole = isWhole;
         BasicData.Init(HasBlock);
     }
 

@@ -43,7 +43,10 @@ public abstract class DataPrefs
     /// The saved value. One that is missing, empty, null or unreadable reads as the default, which is not written back. A
     /// record loses only those members that cannot be read.
     /// </summary>
-    public T GetData<T>(string key, T defaultValue) => StoredJson.Read(store, ConvertKey(key), defaultValue);
+    public T GetData<T>(string key, T defaultValue) => GetData(key, defaultValue, out _);
+
+    /// <param name="isWhole">False when something of a saved value cannot be read.</param>
+    public T GetData<T>(string key, T defaultValue, out bool isWhole) => StoredJson.Read(store, ConvertKey(key), defaultValue, out isWhole);
 
     public bool HasKey(string key) => store.Has(ConvertKey(key));
 

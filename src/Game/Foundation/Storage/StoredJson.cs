@@ -5,13 +5,17 @@ namespace Lumaret.Foundation;
 /// <summary>Reads values from the store, where a damaged one must cost only itself, and so must a damaged member of a record.</summary>
 internal static class StoredJson
 {
-    public static T Read<T>(KeyValueStore store, string key, T defaultValue)
+    public static T Read<T>(KeyValueStore store, string key, T defaultValue) => Read(store, key, defaultValue, out _);
+
+    public static T Read<T>(KeyValueStore store, string key, T defaultValue, out bool isWhole)
     {
         string text = store.Get(key, "");
+        isWhole = true;
         if (text == "")
             return defaultValue;
         if (TryParse<T>(key, text, out var value))
             return value ?? defaultValue;
+        isWhole = false;
         store.Set(key + ".unreadable", text); // the entry itself is overwritten at the next save
         return TryParseSoundMembers(text, out value) ? value ?? defaultValue : defaultValue;
     }

@@ -8,7 +8,7 @@ public sealed class ProcedureRazazorArov : Procedure
     private readonly RazazorArov journey = new();
     private bool hasLevels;
 
-    public void OnApplicationPause() => journey.GameData.SaveAllData();
+    public void OnApplicationPause() => journey.GameData.SaveData();
 
     protected override void OnInit()
     {
@@ -22,7 +22,6 @@ public sealed class ProcedureRazazorArov : Procedure
         if (!hasLevels)
         {
             JLevelManager.Instance.FirstLoadLevel();
-            JBlockHelper.Instance.Init();
             hasLevels = true;
         }
         journey.Enter();

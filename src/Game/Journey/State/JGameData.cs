@@ -1,0 +1,51 @@
+using Lumaret.Core;
+using Lumaret.Platform;
+
+namespace Lumaret.Journey;
+
+/// <summary>The whole state of the journey, saved at every step.</summary>
+/// <param name="mode">Each kind of game that plays levels has a state of its own.</param>
+public sealed class JGameData(GameMode mode = GameMode.Journey) : BaseGameData
+{
+    /// <summary>The streak, which levels show but do not pay.</summary>
+    public StreakScoreRule JScoreBuffData { get; private set; } = new();
+
+    public JLevelData JLevelData { get; private set; } = new();
+
+    public JStrategyData JStrategyData { get; private set; } = new();
+
+    public JPlayerData JPlayerData { get; private set; } = new();
+
+    /// <summary>Whether a level waits to be taken up again. One without groups or goals would be over at once.</summary>
+    public bool HasStartedLevel =>
+        JLevelData.CurLevelState == LevelState.Started && GroupsWithShape().Any() && JLevelData.GetTargetLevelProcessCount() > 0;
+
+    protected override string BasicDataKey => "GameJBasicData";
+
+    public override string GetModuleKey() => $"JGameData{mode}";
+
+    public override void Init()
+    {
+        base.Init();
+        JScoreBuffData = GetData(nameof(JScoreBuffData), JScoreBuffData);
+        JLevelData = GetData(nameof(JLevelData), JLevelData, out bool isWhole);
+        if (!isWhole || !IsBasicDataWhole)
+            JLevelData.CurLevelState = LevelState.None; // a level that a damaged file has left in parts begins afresh
+        JStrategyData = GetData(nameof(JStrategyData), JStrategyData);
+        JPlayerData = GetData(nameof(JPlayerData), JPlayerData);
+    }
+
+    public override void SaveData()
+    {
+        base.SaveData();
+        SaveData(nameof(JScoreBuffData), JScoreBuffData);
+        SaveData(nameof(JLevelData), JLevelData);
+        SaveData(nameof(JStrategyData), JStrategyData);
+        SaveData(nameof(JPlayerData), JPlayerData);
+    }
+
+    /// <summary>The table is read at the first visit only. What it lacks is a plain block.</summary>
+    protected override bool HasBlock(int id) => id > BlockIds.Empty;
+
+    protected override int HitBlock(int id) => JBlockHelper.Instance.GetBlockSettingData(id).AfterHit;
+}
