@@ -62,7 +62,8 @@ public sealed class ServicesTests : IDisposable
     {
         var service = new AnalyticsService();
         host.Single<OutsideServices>().Analytics = service;
-        FirebaseManager.Instance.Init();
+        PlatformBridge.LogFirebaseEvent("unasked", null);
+        PlatformBridge.setGranted(true);
         PlatformBridge.LogFirebaseEvent("early", null);
         Assert.Empty(service.Events);
         service.Ready.SetResult(true);

@@ -51,7 +51,7 @@ public sealed class StartTests : IDisposable
     [Fact]
     public void A_player_who_refuses_can_play_and_is_not_asked_again()
     {
-        folder.Write("remote.json", """{"keys": {"Application.Consent.Ask": true}}""");
+        folder.Write("remote.json", """{"keys": {"Application.Receivers.Reports": "https://localhost:1"}}""");
         using (var host = Start())
         {
             foreach (string button in new[] { "more", "no" })

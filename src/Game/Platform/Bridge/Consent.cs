@@ -16,6 +16,6 @@ public sealed class Consent
         }
     }
 
-    /// <summary>Whether the game has to ask before it begins. As it sends nothing anywhere, the shipped settings say no.</summary>
-    public bool MustAsk => Answer == null && PlatformBridge.getConfigBoolean("Application.Consent.Ask", false);
+    /// <summary>Whether the game has to ask before it begins. As it ships, there is nobody to tell, and no question.</summary>
+    public bool MustAsk => Answer == null && PrivacyGate.HasReceivers;
 }

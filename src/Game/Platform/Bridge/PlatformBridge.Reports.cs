@@ -27,10 +27,14 @@ public static partial class PlatformBridge
     public static void logAFEvent(string eventName, Dictionary<string, string>? fields, bool logFB)
     {
         Reports.Add(ReportKind.AttributionEvent, eventName, fields);
+        AppsFlyerManager.Instance.Log(eventName, fields);
         if (logFB)
             LogFirebaseEvent(eventName, fields);
     }
 
-    public static void LogFirebaseEvent(string eventName, Dictionary<string, string>? fields) =>
+    public static void LogFirebaseEvent(string eventName, Dictionary<string, string>? fields)
+    {
+        Reports.Add(ReportKind.AnalyticsEvent, eventName, fields);
         FirebaseManager.Instance.Log(eventName, fields);
+    }
 }

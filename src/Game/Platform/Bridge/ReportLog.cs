@@ -17,7 +17,7 @@ public enum ReportKind
 
 public readonly record struct Report(ReportKind Kind, string Name, object? Value = null);
 
-/// <summary>What the game would tell others. Nobody is told as long as no host is set; tests read it here.</summary>
+/// <summary>What the game would tell others, before it comes to the gate. Tests read it here.</summary>
 public sealed class ReportLog
 {
     private readonly Lock guard = new();

@@ -9,17 +9,17 @@ public sealed class FacebookSDKManager : SingletonScript<FacebookSDKManager>
 
     private List<decimal>? amounts;
 
-    private static ISocialService Service => Host.Current.Single<OutsideServices>().Social;
+    private static ISocialService? Service => Host.Current.Single<OutsideServices>().Social;
 
     private List<decimal> Amounts => amounts ??= PrefsHelper.GetData<List<decimal>>(PostBackValueKey, null) ?? [];
 
     /// <summary>Called when the player has agreed.</summary>
     public void InitFaceBook()
     {
-        if (Service.IsInitialized)
+        if (Service is { IsInitialized: true })
             OnReady();
         else
-            Service.Start(OnReady);
+            Service?.Start(OnReady);
     }
 
     public void AddPostBackValue(decimal value)
@@ -29,12 +29,12 @@ public sealed class FacebookSDKManager : SingletonScript<FacebookSDKManager>
     }
 
     /// <summary>Forgets each amount once it is sent, so that none is reported twice.</summary>
-    private void SendPostBackValue()
+    private void SendPostBackValue(ISocialService service)
     {
         while (Amounts.Count > 0)
         {
             decimal amount = Amounts[0];
-            Service.LogPurchase(amount, "USD");
+            service.LogPurchase(amount, "USD");
             Amounts.RemoveAt(0);
             Save();
             PlatformBridge.logESEvent("fb_purchase", new() { ["revenue"] = amount.ToString(CultureInfo.InvariantCulture) });
@@ -43,12 +43,12 @@ public sealed class FacebookSDKManager : SingletonScript<FacebookSDKManager>
 
     private void OnReady()
     {
-        if (!Service.IsInitialized)
+        if (Service is not { IsInitialized: true } service)
             return;
-        Service.ActivateApp();
+        service.ActivateApp();
         try
         {
-            SendPostBackValue();
+            SendPostBackValue(service);
         }
         catch (Exception fault) // the rest waits for the next time
         {

@@ -11,11 +11,15 @@ public sealed class ZVAppsFlyer : SingletonScript<ZVAppsFlyer>
 {
     private const string MediaSourceTypeKey = "MediaSourceType";
 
+    /// <summary>Kept for the next runs.</summary>
+    internal MediaSourceType SourceType
+    {
+        set => Host.Current.Store.Set(MediaSourceTypeKey, (int)value);
+    }
+
     public void onConversionDataSuccess(string conversionData)
     {
-        var store = Host.Current.Store;
-        store.Set(MediaSourceTypeKey, (int)JudgeMediaSource(MediaSourceOf(conversionData)));
-        store.Flush();
+        SourceType = JudgeMediaSource(MediaSourceOf(conversionData));
         ESDataBase.SetAppsFlyerData(conversionData);
         AppsFlyerHelper.Instance.UpdateCache(conversionData);
     }

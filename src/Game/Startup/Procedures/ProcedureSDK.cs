@@ -8,7 +8,6 @@ public sealed class ProcedureSDK : Procedure
 {
     protected override void OnInit()
     {
-        FirebaseManager.Instance.Init();
         AppLovinMediationAdapter.Instance.Init();
         NativeDataManager.Instance.Init();
     }

@@ -90,7 +90,7 @@ public class FormTests
     public void Either_answer_about_reports_begins_the_game(string clicks, bool expected)
     {
         using var host = new HeadlessHost(LumaretGame.Setup);
-        host.Single<RemoteConfiguration>().Set("Application.Consent.Ask", "true");
+        host.Single<RemoteConfiguration>().Set("Application.Receivers.Reports", "https://localhost:1");
         LumaretGame.Start(host);
         host.Run(1);
         Assert.IsType<ProcedureEnterGame>(host.Procedures.Current);

@@ -38,8 +38,8 @@ public sealed class GDPRForm : UGuiForm
 
     private void AgreeClick()
     {
-        PlatformBridge.logESEvent("GDPR_Alert_Continue_Click");
         Answer(true);
+        PlatformBridge.logESEvent("GDPR_Alert_Continue_Click"); // before the answer it would go to nobody
     }
 
     private void Answer(bool isGranted)

@@ -1,0 +1,53 @@
+namespace Lumaret.Platform;
+
+/// <summary>A service for analytics and crashes.</summary>
+public interface IAnalyticsService
+{
+    /// <summary>Answers whether it can be used.</summary>
+    Task<bool> Start();
+
+    void SetUserId(string id);
+
+    void Log(string eventName, IReadOnlyDictionary<string, string>? fields);
+}
+
+/// <summary>A service that learns of purchases.</summary>
+public interface ISocialService
+{
+    bool IsInitialized { get; }
+
+    /// <param name="completed">Called on the main thread.</param>
+    void Start(Action completed);
+
+    void ActivateApp();
+
+    void LogPurchase(decimal amount, string currency);
+
+    void LogAppEvent(string eventName);
+}
+
+/// <summary>A service that knows where a player comes from.</summary>
+public interface IAttributionService
+{
+    /// <param name="key">Names the game to the service.</param>
+    /// <param name="userId">The player's random id.</param>
+    /// <param name="listener">Hears on the main thread what the service finds out.</param>
+    void Start(string key, string userId, ZVAppsFlyer listener);
+
+    void Log(string eventName, IReadOnlyDictionary<string, string>? fields);
+}
+
+/// <summary>
+/// The services that are told of the player, once he has agreed. The game ships none; another build or a test puts its own
+/// here before start-up.
+/// </summary>
+public sealed class OutsideServices
+{
+    public IAnalyticsService? Analytics { get; set; }
+
+    public ISocialService? Social { get; set; }
+
+    public IAttributionService? Attribution { get; set; }
+
+    public bool AreThere => Analytics != null || Social != null || Attribution != null;
+}
