@@ -77,6 +77,24 @@ public class ClassicScreenTests
     }
 
     [Theory]
+    [InlineData(0.1f, 0, 0)]
+    [InlineData(0.25f, 1, 1)]
+    public void A_group_that_hovers_over_its_place_at_once_is_dropped_there_by_a_longer_press(float seconds, int ghosts, int blocks)
+    {
+        using var screen = new ClassicScreen(tray: [1, 1, 1]);
+        screen.Press(ClassicScreen.Slot(0));
+        screen.Host.Run(seconds);
+        Assert.Equal(ghosts, screen.Ghosts);
+        screen.Release(ClassicScreen.Slot(0));
+        screen.Host.Run(0.3f);
+        Assert.Equal((0, blocks), (screen.Ghosts, screen.Blocks));
+
+        screen.Place(1, 4, 4); // the hand is free again
+        screen.Host.Run(0.3f);
+        Assert.Equal(blocks + 1, screen.Blocks);
+    }
+
+    [Theory]
     [InlineData("dropped outside the window")]
     [InlineData("dropped on a taken cell")]
     [InlineData("lost with the focus")]

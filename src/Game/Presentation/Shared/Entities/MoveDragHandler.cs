@@ -49,13 +49,16 @@ public class MoveDragHandler : PointerTarget
     /// <summary>A press that is let go before is a tap, where taps mean something.</summary>
     private const float TapSeconds = 0.3f;
 
+    /// <summary>A group that is held so long is being aimed, even when the pointer rests: it may hover over its place already.</summary>
+    private const float AimSeconds = 0.2f;
+
     private IMoveDragFunc? receiver;
     private IBlockGroupScreen? screen;
     private int pointerId = NoPointer;
-    private bool isBeginDrag;
+    private bool isBeginDrag, isAimed;
     private Vector2 target;
     private PointerEvent? undecided;
-    private float tapSecondsLeft;
+    private float tapSecondsLeft, heldSeconds;
 
     /// <summary>Whether the group has been dropped for good, or the round is over: nothing moves it any more.</summary>
     public bool IsPlaced { get; private set; }
@@ -104,11 +107,14 @@ public class MoveDragHandler : PointerTarget
             (undecided, tapSecondsLeft) = (pointer, TapSeconds);
     }
 
-    /// <summary>The group follows from the first pixel on. Only a drag can drop it, or a click would place it.</summary>
+    /// <summary>The group follows from the first pixel on. Only a drag or a longer press can drop it, or a click would place it.</summary>
     protected override void OnTremble(PointerEvent pointer)
     {
-        if (IsOwner(pointer) && !Feel.Value.IsLate)
-            Object.Position = target + WayOf(pointer);
+        if (!IsOwner(pointer) || Feel.Value.IsLate)
+            return;
+        Object.Position = target + WayOf(pointer);
+        if (isAimed)
+            receiver?.OnDragFunc();
     }
 
     protected override void OnBeginDrag(PointerEvent pointer)
@@ -138,9 +144,12 @@ public class MoveDragHandler : PointerTarget
         }
         if (!IsOwner(pointer))
             return;
-        if (!isBeginDrag)
+        bool hasRested = isAimed && !isBeginDrag; // then there is no end of a drag to come
+        if (!hasRested && !isBeginDrag)
             BackToPosition();
         receiver?.OnPointerUpFunc();
+        if (hasRested)
+            OnEndDrag(pointer);
     }
 
     protected override void OnEndDrag(PointerEvent pointer)
@@ -157,7 +166,14 @@ public class MoveDragHandler : PointerTarget
     {
         if (undecided is { } pressed && (tapSecondsLeft -= Time.Delta) <= 0)
             Take(pressed);
-        if (!IsHeld || !Feel.Value.IsLate)
+        if (!IsHeld)
+            return;
+        if (!isAimed && (heldSeconds += Time.Delta) >= AimSeconds)
+        {
+            isAimed = true;
+            receiver?.OnDragFunc();
+        }
+        if (!Feel.Value.IsLate)
             return;
         Object.Position += (target - Object.Position) * Feel.Value.LerpFactor;
         receiver?.OnDragFunc(); // it still moves when the pointer rests
@@ -171,7 +187,7 @@ public class MoveDragHandler : PointerTarget
         if (IsPlaced || receiver == null || screen is not { IsDownTarget: false })
             return;
         screen.IsDownTarget = true;
-        (pointerId, isBeginDrag) = (pointer.Pointer, false);
+        (pointerId, isBeginDrag, isAimed, heldSeconds) = (pointer.Pointer, false, false, 0);
         Object.StopTweens();
         Object.BringToFront();
         Object.Position = target = new Vector2(Object.Position.X - 5, LiftedY);
