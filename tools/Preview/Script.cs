@@ -87,6 +87,13 @@ internal sealed class Script(Strip strip)
             case ["show"]:
                 strip.Take();
                 break;
+            case ["show", var pictures, var apart]:
+                for (float left = Number(pictures); left > 0; left--)
+                {
+                    strip.Take();
+                    host.Run(Number(apart));
+                }
+                break;
             case ["tree"]:
                 Print(host.Root, 0);
                 break;

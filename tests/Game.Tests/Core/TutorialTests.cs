@@ -24,7 +24,7 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void Following_the_hand_leads_through_all_levels_into_the_first_round()
     {
-        var emptied = new List<int>();
+        var (emptied, streaks) = (new List<int>(), new List<int>());
         GameEntry.Event.Subscribe<GuidanceShowEvent>((_, asked) =>
         {
             var group = BaseBlockGroupEntityData.Create(asked.BlockGroupData, null, default);
@@ -35,6 +35,7 @@ public sealed class TutorialTests : IDisposable
         GameEntry.Event.Subscribe<GameEffectShowEvent>((_, effect) =>
         {
             Assert.NotEmpty(effect.ClearLinesList); // every step shows what lines are for
+            streaks.Add(effect.CurStreakNum);
             if (data.BasicData.ChessIsEmpty())
                 emptied.Add(data.PlayerData.GuideLevel);
         });
@@ -43,6 +44,8 @@ public sealed class TutorialTests : IDisposable
 
         Assert.True(isComplete);
         Assert.Equal([1, 2, 3], emptied.Distinct()); // the next level counts from the last drop on
+        Assert.Equal([0, 0, 0, 1], streaks); // the last lesson is about them
+        Assert.Equal(-1, data.GetStreakNum()); // and leaves none to the round
         Assert.True(data.PlayerData.IsGuidanceComplete());
         Assert.False(data.BasicData.ChessIsEmpty());
         Assert.All(data.GetBottomBlocks(), Assert.NotNull);
@@ -66,16 +69,17 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void Skipping_leaves_an_empty_board()
+    public void Skipping_leaves_an_empty_board_and_no_streak()
     {
         tutorial.GuidanceStart(data, companions: [], () => isComplete = true);
         host.Run(0.5f);
         Assert.False(data.BasicData.ChessIsEmpty());
+        data.AddStreakStep(isClearLine: true);
         GameEntry.Event.Fire(this, GuidanceSkipEvent.Create());
         host.Run(3);
         Assert.True(isComplete);
         Assert.True(data.BasicData.ChessIsEmpty());
-        Assert.Equal((PlayerData.MaxGuideLevel, 0), (data.PlayerData.GuideLevel, data.ScoreData.CurScore));
+        Assert.Equal((PlayerData.MaxGuideLevel, 0, -1), (data.PlayerData.GuideLevel, data.ScoreData.CurScore, data.GetStreakNum()));
     }
 
     private sealed class Idle : Procedure;

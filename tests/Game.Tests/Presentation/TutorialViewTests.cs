@@ -1,6 +1,7 @@
 using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Engine.Drawing;
+using Lumaret.Platform;
 using Lumaret.Startup;
 
 namespace Lumaret.Tests.Presentation;
@@ -44,6 +45,19 @@ public sealed class TutorialViewTests : IDisposable
         Assert.True(finger.Active);
     }
 
+    [Theory]
+    [InlineData(0.3f, true)]
+    [InlineData(5, false)]
+    public void The_last_words_stay_over_the_first_round_until_they_are_read_or_the_player_begins(float seconds, bool areShown)
+    {
+        GameEntry.Event.Fire(this, TutorialStepEvent.Create(TutorialStep.Over, level: 3, hasCleared: false, "Good luck!"));
+        host.Run(seconds);
+        Assert.Equal(areShown, Find("bubble").Active);
+        GameEntry.Event.Fire(this, BlockGroupPointerDownEvent.Create());
+        host.Run(0.3f);
+        Assert.False(Find("bubble").Active);
+    }
+
     [Fact]
     public void Who_skips_the_tutorial_plays_and_his_settings_are_read_all_the_same()
     {
@@ -51,7 +65,7 @@ public sealed class TutorialViewTests : IDisposable
         host.Events.Subscribe<NavrelRefreshEvent>((_, _) => refreshes++);
         host.Click(Find("skip").ToWorld(default));
         host.Run(1);
-        Assert.False(Find("guide").Active);
+        Assert.False(Find("guide").Active || Find("bubble").Active);
         Assert.IsType<ProcedureGameMain>(host.Procedures.Current);
         host.Run(3);
         Assert.Equal(1, refreshes);

@@ -17,9 +17,11 @@ public sealed class MainGameGuidanceLoop(GameData gameData, IReadOnlyList<IRound
     private readonly List<TouchBlockData> touchBlockDatas = []; // still to be placed
     private GuidanceData? guidanceData;
     private bool curStepIsClear;
-    private string hint = "";
 
     private PlayerData Player => GameData.PlayerData;
+
+    /// <summary>The player's level, or null after the last.</summary>
+    private LevelDataItem? Level => guidanceData?.LevelData.ElementAtOrDefault(Player.GuideLevel);
 
     public override void OnEnterClassic()
     {
@@ -45,6 +47,7 @@ public sealed class MainGameGuidanceLoop(GameData gameData, IReadOnlyList<IRound
     {
         GameData.ClearLine(lines);
         curStepIsClear = lines.Count > 0;
+        GameData.AddStreakStep(curStepIsClear);
         GameData.CountClearedLines(lines.Count, streakNum: 0);
         FillLines(put, lines);
         Effect.IsGuidance = Player.GuideType != KeepsBoard;
@@ -78,10 +81,10 @@ public sealed class MainGameGuidanceLoop(GameData gameData, IReadOnlyList<IRound
         if (touchBlockDatas is [var next, ..])
         {
             if (GameData.GetBottomBlocks()[next.BlockGroupIndex] is { } group)
-                Fire(GuidanceShowEvent.Create(next.BlockGroupIndex, CellOf(next.BlockGroupPutPos), group, Player.GuideType, hint));
+                Fire(GuidanceShowEvent.Create(next.BlockGroupIndex, CellOf(next.BlockGroupPutPos), group, Player.GuideType));
             return;
         }
-        Tell(TutorialStep.Solved, curStepIsClear);
+        Tell(TutorialStep.Solved, Level?.GuideSecondText, curStepIsClear);
         Player.GuideLevel++;
         GameData.SaveData();
         Round.After(SecondsBetweenLevels, StartGuidance);
@@ -115,19 +118,17 @@ public sealed class MainGameGuidanceLoop(GameData gameData, IReadOnlyList<IRound
     {
         if (guidanceData == null)
             return;
-        Tell(TutorialStep.Begun);
-        if (Player.GuideLevel >= guidanceData.LevelData.Count)
+        Tell(TutorialStep.Begun, Level?.GuideFirstText);
+        if (Level is not { } level)
         {
             Finish();
             return;
         }
-        var level = guidanceData.LevelData[Player.GuideLevel];
         SetUp(level);
         if (level.GuideType == KeepsBoard)
         {
             Player.GuideType = KeepsBoard;
-            GameData.ResetStreak();
-            Finish();
+            Finish(level.GuideFirstText);
             return;
         }
         Fire(GuidanceBlockGroupGenEvent.Create([.. GameData.GetBottomBlocks().Select(group => group as MainGuidanceBlockGroupData)]));
@@ -141,7 +142,7 @@ public sealed class MainGameGuidanceLoop(GameData gameData, IReadOnlyList<IRound
         GameData.BasicData.ResetData();
         foreach (int[] place in level.AllData)
             GameData.GetChessBoard()[place[0], place[1]] = BlockOf(place);
-        hint = level.GuideFirstText?.FirstOrDefault() ?? "";
+        GameData.ResetStreak();
         touchBlockDatas.Clear();
         foreach (var touch in level.TouchBlockData)
         {
@@ -153,11 +154,11 @@ public sealed class MainGameGuidanceLoop(GameData gameData, IReadOnlyList<IRound
         GameData.SetScore(level.AllData.Count);
     }
 
-    private void Finish()
+    private void Finish(IEnumerable<string>? lastWords = null)
     {
         if (Player.IsGuidanceComplete())
             return;
-        Tell(TutorialStep.Over);
+        Tell(TutorialStep.Over, lastWords);
         ChangeRound(RoundStage.Left);
         if (Player.GuideType != KeepsBoard)
         {
@@ -172,7 +173,8 @@ public sealed class MainGameGuidanceLoop(GameData gameData, IReadOnlyList<IRound
         completeGuidance();
     }
 
-    private void Tell(TutorialStep step, bool hasCleared = false) => Fire(TutorialStepEvent.Create(step, Player.GuideLevel, hasCleared));
+    private void Tell(TutorialStep step, IEnumerable<string>? words, bool hasCleared = false) =>
+        Fire(TutorialStepEvent.Create(step, Player.GuideLevel, hasCleared, words?.FirstOrDefault() ?? ""));
 
     /// <summary>Its levels bring their own.</summary>
     private sealed class NoTrays : ITraySource

@@ -13,14 +13,11 @@ public sealed class GuidanceShowEvent : GameEvent
 
     public int GuidanceType { get; private set; }
 
-    /// <summary>What the level tells the player; it can be empty.</summary>
-    public string Hint { get; private set; } = "";
-
-    public static GuidanceShowEvent Create(int slot, ChessPositionData cell, BlockGroupData group, int guidanceType, string hint = "")
+    public static GuidanceShowEvent Create(int slot, ChessPositionData cell, BlockGroupData group, int guidanceType)
     {
         var happened = Host.Current.Pool.Acquire<GuidanceShowEvent>();
         (happened.FingerStartBlockGroupIndex, happened.FingerEndBlockPos) = (slot, cell);
-        (happened.BlockGroupData, happened.GuidanceType, happened.Hint) = (group, guidanceType, hint);
+        (happened.BlockGroupData, happened.GuidanceType) = (group, guidanceType);
         return happened;
     }
 }
@@ -49,12 +46,16 @@ public sealed class TutorialStepEvent : GameEvent
     /// <summary>Whether the last placement of a solved level has cleared something.</summary>
     public bool HasCleared { get; private set; }
 
-    public static TutorialStepEvent Create(TutorialStep step, int level, bool hasCleared)
+    /// <summary>What the player is told; it can be empty.</summary>
+    public string Words { get; private set; } = "";
+
+    public static TutorialStepEvent Create(TutorialStep step, int level, bool hasCleared, string words)
     {
         var happened = Host.Current.Pool.Acquire<TutorialStepEvent>();
         happened.Step = step;
         happened.Level = level;
         happened.HasCleared = hasCleared;
+        happened.Words = words;
         return happened;
     }
 }

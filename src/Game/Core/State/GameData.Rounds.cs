@@ -22,6 +22,7 @@ public partial class GameData
     {
         PlayerData.ResetData();
         PlayerData.IsFirstClearLineCurRound = true;
+        ResetStreak();
     }
 
     /// <summary>Whether there is a board or a tray to go on with.</summary>

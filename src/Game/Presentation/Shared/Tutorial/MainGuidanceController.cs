@@ -30,11 +30,6 @@ public abstract class MainGuidanceController : Component
     /// <summary>Holds the hand.</summary>
     public required SceneObject GuidePanel { get; set; }
 
-    public required Label Hint { get; set; }
-
-    /// <summary>Holds the hint and is hidden without one.</summary>
-    public required SceneObject HintPlate { get; set; }
-
     /// <summary>The hand's template.</summary>
     public required Template Finger { get; set; }
 
@@ -64,8 +59,6 @@ public abstract class MainGuidanceController : Component
             return;
         }
         GuidePanel.Active = true;
-        Hint.Text = happened.Hint;
-        HintPlate.Active = happened.Hint.Length > 0;
         isPickedUp = false;
         finger ??= Finger.Place(GuidePanel);
 
