@@ -2,10 +2,12 @@ namespace Lumaret.Core;
 
 /// <summary>The order of a turn, and when those who go along with it are told. Each kind of game fills in the steps.</summary>
 /// <param name="companions">They are told in the order of the list. One that fails stops nobody.</param>
-public abstract class BaseGameLoop(BaseGameData data, IReadOnlyList<IRoundCompanion> companions)
+public abstract partial class BaseGameLoop(BaseGameData data, ITraySource trays, IReadOnlyList<IRoundCompanion> companions)
 {
     /// <summary>The round under way, or the last one.</summary>
     public GameRound Round { get; private set; } = new() { Stage = RoundStage.Left };
+
+    protected ITraySource Trays { get; } = trays;
 
     /// <summary>Shows a new round, which can be played once <see cref="StartGame"/> runs.</summary>
     public virtual void StartNewGame() => StartGame();
@@ -58,8 +60,55 @@ public abstract class BaseGameLoop(BaseGameData data, IReadOnlyList<IRoundCompan
         DOGameOver();
     }
 
-    /// <summary>Ends the round when nothing fits.</summary>
-    protected abstract void DOGameOver();
+    /// <summary>Puts three new groups into the tray.</summary>
+    protected BlockGroupData?[] Deal()
+    {
+        var dealt = Trays.Deal();
+        var tray = data.TakeTray(dealt);
+        Tell(companion => companion.OnTrayDealt(dealt));
+        return tray;
+    }
+
+    /// <summary>Ends the round when nothing fits, unless somebody keeps it alive.</summary>
+    protected virtual void DOGameOver()
+    {
+        Round.Stage = RoundStage.Playing;
+        bool isStuck = data.CheckGameOver(out int cannotPut);
+        if (!isStuck)
+            Fire(GameWarningShowEvent.Create(cannotPut));
+        Fire(BlockGroupStateChangeEvent.Create(data.GetBottomBlocks())); // a grey tray tells why it ends
+        if (!isStuck)
+            Tell(static companion => companion.OnIdle());
+        else if (Ask(companion => companion.KeepsAlive(Round)))
+            Round.Stage = RoundStage.AwaitingRevive;
+        else
+        {
+            Fire(GameOverTriggerEvent.Create());
+            GameOver();
+        }
+    }
+
+    /// <summary>The round has ended stuck.</summary>
+    protected abstract void GameOver();
+
+    /// <summary>Lets somebody show something before what follows the round, which comes once, and not when another round has begun.</summary>
+    /// <param name="patienceSeconds">What neither comes nor fails does not hold it up longer.</param>
+    protected void ShowInBetween(float patienceSeconds, Action next)
+    {
+        var ended = Round;
+        if (Ask(companion => companion.ShowsInBetween(GoOn)))
+            ended.After(patienceSeconds, GoOn);
+        else
+            GoOn();
+
+        void GoOn()
+        {
+            if (ended.IsDestroyed || ended.IsFormRequested)
+                return;
+            ended.IsFormRequested = true;
+            next();
+        }
+    }
 
     /// <summary>Begins a round or leaves the last one. What the old one has put off does not happen any more.</summary>
     protected void ChangeRound(RoundStage stage)

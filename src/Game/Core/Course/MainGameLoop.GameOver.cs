@@ -5,25 +5,7 @@ namespace Lumaret.Core;
 /// <summary>How a round ends: stuck, perhaps saved once more, and then the way to the form.</summary>
 public partial class MainGameLoop
 {
-    protected override void DOGameOver()
-    {
-        Round.Stage = RoundStage.Playing;
-        bool isStuck = GameData.CheckGameOver(out int cannotPut);
-        if (!isStuck)
-            Fire(GameWarningShowEvent.Create(cannotPut));
-        Fire(BlockGroupStateChangeEvent.Create(GameData.GetBottomBlocks())); // a grey tray tells why it ends
-        if (!isStuck)
-            Tell(static companion => companion.OnIdle());
-        else if (Ask(companion => companion.KeepsAlive(Round)))
-            Round.Stage = RoundStage.AwaitingRevive;
-        else
-        {
-            Fire(GameOverTriggerEvent.Create());
-            GameOver();
-        }
-    }
-
-    private void GameOver()
+    protected override void GameOver()
     {
         CountRound();
         Round.Stage = RoundStage.Over;
@@ -36,28 +18,14 @@ public partial class MainGameLoop
     private void CountRound()
     {
         GameData.GameOver();
-        trays.RoundOver();
+        Trays.RoundOver();
     }
 
     /// <summary>The player has seen the board end. Somebody may show something first, then the form comes.</summary>
     private void WaitForGameOverForm()
     {
         var ended = Round;
-        ended.After(ended.HasPaidPool ? 1.5f : 0.5f, () =>
-        {
-            if (Ask(companion => companion.ShowsInBetween(ShowForm)))
-                ended.After(1, ShowForm); // what neither comes nor fails does not hold the form up
-            else
-                ShowForm();
-        });
-
-        void ShowForm()
-        {
-            if (ended.IsDestroyed || ended.IsFormRequested)
-                return;
-            ended.IsFormRequested = true;
-            ended.After(0.1f, OpenGameOverForm);
-        }
+        ended.After(ended.HasPaidPool ? 1.5f : 0.5f, () => ShowInBetween(1, () => ended.After(0.1f, OpenGameOverForm)));
     }
 
     private void OpenGameOverForm()
@@ -68,7 +36,7 @@ public partial class MainGameLoop
         GameData.OnGameOverFormShow();
     }
 
-    private void Revive()
+    protected override void Revive()
     {
         Round.Stage = RoundStage.AwaitingTray;
         Tell(static companion => companion.OnRevived());

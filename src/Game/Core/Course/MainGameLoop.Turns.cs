@@ -85,14 +85,6 @@ public partial class MainGameLoop
         Round.After(LeastSecondsForTray - taken, () => Fire(BlockGroupReGeneratorEvent.Create(tray)));
     }
 
-    private BlockGroupData?[] Deal()
-    {
-        var dealt = trays.Deal();
-        var tray = GameData.TakeTray(dealt);
-        Tell(companion => companion.OnTrayDealt(dealt));
-        return tray;
-    }
-
     private void FillLines(ScoredEvent scored, IReadOnlyList<int> lines, int textureId)
     {
         scored.ClearLinesList = lines;

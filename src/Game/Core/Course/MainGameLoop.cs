@@ -4,7 +4,7 @@ namespace Lumaret.Core;
 /// Runs the rounds of the classic game: it turns what the player does into steps on the game's data and tells everybody
 /// what has come of them.
 /// </summary>
-public partial class MainGameLoop(GameData gameData, ITraySource trays, IReadOnlyList<IRoundCompanion> companions) : BaseGameLoop(gameData, companions)
+public partial class MainGameLoop(GameData gameData, ITraySource trays, IReadOnlyList<IRoundCompanion> companions) : BaseGameLoop(gameData, trays, companions)
 {
     private bool isNewRound;
 
@@ -83,7 +83,7 @@ public partial class MainGameLoop(GameData gameData, ITraySource trays, IReadOnl
     private void BeginNextRound()
     {
         GameData.StartNewGame();
-        trays.RoundBegins();
+        Trays.RoundBegins();
         GameData.SaveData();
     }
 
