@@ -11,7 +11,13 @@ public class AssetTests
     {
         using var host = TestHost.Create();
         foreach (string name in host.Assets.Names("templates", ".xml"))
-            host.Assets.Get<Template>(name).Place(host.Root);
+        {
+            var placed = host.Assets.Get<Template>(name).Place(host.Root);
+            if (!name.StartsWith("scenes/"))
+                continue;
+            host.Step();
+            placed.Destroy(); // of its singletons there can be no second one, and other scenes have the same parts
+        }
         foreach (string name in host.Assets.Names("art", ".clip.json"))
             host.Assets.Get<FigureDrawing>(name);
         foreach (string name in host.Assets.Names("effects", ".json").Where(n => !n.EndsWith(".clip")))
