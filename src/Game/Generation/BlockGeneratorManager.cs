@@ -117,24 +117,13 @@ public class BlockGeneratorManager
     private void UsePlan(int weaponId)
     {
         var weapons = GameStrategyManager.Instance.WeaponManager;
-        if (IsRandomWeaponDue())
-        {
-            weaponId = weapons.RandomWeapon();
-            ResultData.IsUseSpecialWeapon = 1;
-        }
+        weaponId = weapons.Choose(weaponId, out bool isRandom);
+        ResultData.IsUseSpecialWeapon = isRandom ? 1 : 0;
         var result = weapons.UseWeapon(weaponId, weaponInputData);
         ResultData.GenWeaponData = result.GenBlockData;
         ResultData.WeaponId = weaponId;
         ResultData.WeaponSuccess = result.IsSuccess;
         ResultData.WeaponTimeOut = result.IsTimeOut;
-    }
-
-    /// <summary>An experiment with players who have known the game for some days.</summary>
-    private static bool IsRandomWeaponDue()
-    {
-        long age = TimeTools.GetCurrentMSTime() - GlobalGameData.Instance.FirstOpenAppTimeTick;
-        return age > ConfigDataManager.Instance.RandomWeaponActiveDay() * TimeTools.OneDayMM
-            && DefaultRandomHelper.Range(0f, 1f) <= ConfigDataManager.Instance.RandomWeaponSeed();
     }
 
     private void ReadRound(GameData game)

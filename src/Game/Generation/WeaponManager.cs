@@ -1,10 +1,18 @@
 using Lumaret.Generation.Weapons;
+using Lumaret.Platform;
 
 namespace Lumaret.Generation;
 
 /// <summary>Runs the weapons of one game and notes for developers what each has done.</summary>
 public sealed class WeaponManager(StrategyWeaponComponent weapons)
 {
+    /// <summary>The planned weapon, or any other: an experiment with players who have known the game for some days.</summary>
+    public int Choose(int plannedId, out bool isRandom)
+    {
+        isRandom = IsRandomWeaponDue();
+        return isRandom ? weapons.RandomWeapon() : plannedId;
+    }
+
     /// <returns>The weapon's own result, which its next run writes over.</returns>
     public WeaponResultData UseWeapon(int weaponId, WeaponInputData input)
     {
@@ -15,6 +23,10 @@ public sealed class WeaponManager(StrategyWeaponComponent weapons)
         return result;
     }
 
-    /// <summary>The id of any weapon.</summary>
-    public int RandomWeapon() => weapons.RandomWeapon();
+    private static bool IsRandomWeaponDue()
+    {
+        long age = TimeTools.GetCurrentMSTime() - GlobalGameData.Instance.FirstOpenAppTimeTick;
+        return age > ConfigDataManager.Instance.RandomWeaponActiveDay() * TimeTools.OneDayMM
+            && DefaultRandomHelper.Range(0f, 1f) <= ConfigDataManager.Instance.RandomWeaponSeed();
+    }
 }

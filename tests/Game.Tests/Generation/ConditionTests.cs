@@ -80,6 +80,16 @@ public sealed class ConditionTests : IDisposable
     }
 
     [Fact]
+    public void A_name_means_what_it_means_in_the_game_whose_condition_it_is()
+    {
+        var condition = comparators.CreateCondition("target_streak", "\"streak_best\"");
+        condition!.SetMultiple(1);
+        new ComparatorComponent().Init(new DefaultConditionsHelper()); // another game's, which knows no such name
+        data.LumaretConditionData.StreakBest = 7;
+        Assert.True(comparators.IsMatch(condition));
+    }
+
+    [Fact]
     public void A_strategy_with_an_unknown_condition_is_never_chosen() =>
         Assert.False(comparators.IsMatch(comparators.CreateMultiCondition(JsonTree.Parse("""{"round_count": [0, -1], "no_such_thing": [0, -1]}"""))));
 }

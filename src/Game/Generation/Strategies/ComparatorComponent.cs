@@ -6,11 +6,7 @@ public sealed class ComparatorComponent
     private DefaultConditionsHelper helper = new();
     private BaseConditionData? data;
 
-    public void Init(DefaultConditionsHelper conditionsHelper)
-    {
-        helper = conditionsHelper;
-        Host.Current.Single<LatestComparators>().Component = this;
-    }
+    public void Init(DefaultConditionsHelper conditionsHelper) => helper = conditionsHelper;
 
     public void UpdateData(BaseStrategyData strategyData) => data = strategyData.BaseConditionData;
 
@@ -35,14 +31,5 @@ public sealed class ComparatorComponent
     public MultiCondition CreateMultiCondition(IReadOnlyDictionary<string, List<float>> conditions) =>
         new([.. conditions.Select(c => CreateCondition(c.Key, RecordJson.Write(c.Value)))]);
 
-    public float GetSpecialValue(SpecialValue value) =>
-        value.Keyword == null ? value.Number : data == null ? 0 : helper.GetKeyWordValue(value.Keyword, data);
-}
-
-/// <summary>The comparators that were made ready last in this host.</summary>
-internal sealed class LatestComparators
-{
-    public ComparatorComponent? Component { get; set; }
-
-    public float GetSpecialValue(SpecialValue value) => Component?.GetSpecialValue(value) ?? 0;
+    public float GetSpecialValue(SpecialValue value) => helper.GetSpecialValue(value, data);
 }

@@ -49,15 +49,15 @@ public abstract class EqualCondition(string numbers) : Condition
 }
 
 /// <summary>A value of the round that has to lie below a share of a number or of something the round knows by name.</summary>
-public abstract class SpecialValueCondition(string value) : Condition
+/// <param name="names">Knows what the names are worth.</param>
+public abstract class SpecialValueCondition(string value, DefaultConditionsHelper names) : Condition
 {
     private readonly SpecialValue limit = SpecialValue.Create(value.Trim('"'));
     private float share;
 
     public override void SetMultiple(float multiple) => share = multiple;
 
-    // Named values are known to the game whose strategies were built last, whichever game this condition belongs to.
-    protected bool IsBelow(float value) => value < Host.Current.Single<LatestComparators>().GetSpecialValue(limit) * share;
+    protected bool IsBelow(float value, BaseConditionData data) => value < names.GetSpecialValue(limit, data) * share;
 }
 
 /// <summary>All of several conditions. An empty one never matches, nor does one with a condition that nobody knows.</summary>

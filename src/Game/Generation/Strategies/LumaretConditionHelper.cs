@@ -15,7 +15,7 @@ public sealed class LumaretConditionHelper : DefaultConditionsHelper
             "round_count" => new InRangeCondition(value, static d => d.RoundCount),
             "weapon_id" => new OneOfCondition(value, static d => d.CurWeaponId),
             "contains_gray_block" => new OneOfCondition(value, static d => d.IsContainsGrayBlock() ? 1 : 0),
-            "target_streak" or "target_streak_num" => new ConditionTargetStreak(value),
+            "target_streak" or "target_streak_num" => new ConditionTargetStreak(value, this),
             _ => null,
         };
         if (condition == null)
@@ -23,7 +23,7 @@ public sealed class LumaretConditionHelper : DefaultConditionsHelper
         return condition;
     }
 
-    public override float GetKeyWordValue(string keyword, BaseConditionData data) => (keyword, data) switch
+    protected override float GetKeyWordValue(string keyword, BaseConditionData data) => (keyword, data) switch
     {
         ("streak_best", LumaretConditionData classic) => classic.StreakBest,
         ("best_score", LumaretConditionData classic) => classic.BestScore,
@@ -54,8 +54,8 @@ public sealed class LumaretConditionHelper : DefaultConditionsHelper
         public override bool IsMatch(BaseConditionData data) => data is LumaretConditionData classic && InRange(classic.CurComplexity);
     }
 
-    private sealed class ConditionTargetStreak(string value) : SpecialValueCondition(value)
+    private sealed class ConditionTargetStreak(string value, LumaretConditionHelper names) : SpecialValueCondition(value, names)
     {
-        public override bool IsMatch(BaseConditionData data) => data is LumaretConditionData classic && IsBelow(classic.StepNum);
+        public override bool IsMatch(BaseConditionData data) => data is LumaretConditionData classic && IsBelow(classic.StepNum, data);
     }
 }
