@@ -7,7 +7,7 @@ namespace Lumaret.Generation;
 public sealed class GameStrategyManager : SingletonScript<GameStrategyManager>
 {
     private readonly LumaretStrategyData strategyData = new();
-    private readonly Dictionary<string, string> readTexts = []; // by table, the last that could be read
+    private readonly StrategyTexts texts = new();
     private GameStrategyEntry entry = new();
 
     public WeaponManager WeaponManager => new(entry.WeaponComponent);
@@ -57,12 +57,5 @@ public sealed class GameStrategyManager : SingletonScript<GameStrategyManager>
 
     public void RoundOver() => entry.StateWeaponComponent.RoundOver();
 
-    /// <summary>A text that cannot be read leaves the table of the last one, at first the one that comes with the game.</summary>
-    private void Read(string table, string text, Action<string> build)
-    {
-        if (RemoteText.TryParse(table, text, t => { build(t); return t; }, out _))
-            readTexts[table] = text;
-        else
-            build(readTexts.GetValueOrDefault(table) ?? ConfigTexts.Get(table));
-    }
+    private void Read(string table, string text, Action<string> build) => texts.Read(table, text, ConfigTexts.Get(table), build);
 }

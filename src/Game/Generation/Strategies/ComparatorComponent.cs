@@ -23,7 +23,13 @@ public sealed class ComparatorComponent
     }
 
     /// <param name="value">The condition's value as JSON, mostly a list of numbers.</param>
-    public Condition? CreateCondition(string name, string value) => helper.CreateCondition(name, value);
+    public Condition? CreateCondition(string name, string value)
+    {
+        var condition = helper.CreateCondition(name, value);
+        if (condition == null)
+            Logging.LogError($"There is no condition \"{name}\".");
+        return condition;
+    }
 
     public MultiCondition CreateMultiCondition(JsonTree conditions) =>
         new([.. conditions.Keys.Zip(conditions.Values, (name, value) => CreateCondition(name, value.ToJson()))]);

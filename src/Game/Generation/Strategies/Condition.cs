@@ -24,6 +24,12 @@ public abstract class FloatRangeCondition(string numbers) : Condition
     };
 }
 
+/// <summary>A value of one kind of game. The data of another never match.</summary>
+public sealed class RangeCondition<T>(string numbers, Func<T, float> value) : FloatRangeCondition(numbers) where T : BaseConditionData
+{
+    public override bool IsMatch(BaseConditionData data) => data is T round && InRange(value(round));
+}
+
 /// <summary>The score in percent of the round's target, which <see cref="SetMultiple"/> sets.</summary>
 public sealed class TsRangeCondition(string numbers) : FloatRangeCondition(numbers)
 {

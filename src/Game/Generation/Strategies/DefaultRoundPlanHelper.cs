@@ -1,7 +1,8 @@
 namespace Lumaret.Generation;
 
-/// <summary>Reads the plans and follows one by the score, measured against the round's target.</summary>
-public class DefaultRoundPlanHelper(GameStrategyEntry entry)
+/// <summary>Reads the plans and follows one as the round comes nearer to its target.</summary>
+/// <param name="progress">The condition that a plan's parts are bounded by.</param>
+public class DefaultRoundPlanHelper(GameStrategyEntry entry, string progress = "ts_range")
 {
     protected GameStrategyEntry Entry => entry;
 
@@ -31,7 +32,7 @@ public class DefaultRoundPlanHelper(GameStrategyEntry entry)
     {
         if (DefaultJsonHelper.GetStringListValue(band, "module", null) is not { Count: > 0 } modules)
             throw new FormatException("A part of a plan names no module.");
-        return new([.. band.Keys.SelectMany(key => key == "ts_range" ? ParseBands(band, modules) : [new PickerCondition(null, true, modules[0])])]);
+        return new([.. band.Keys.SelectMany(key => key == progress ? ParseBands(band, modules) : [new PickerCondition(null, true, modules[0])])]);
     }
 
     private PlanConfig ParsePlan(JsonTree plan) => new(
@@ -40,7 +41,7 @@ public class DefaultRoundPlanHelper(GameStrategyEntry entry)
 
     private IEnumerable<PickerCondition> ParseBands(JsonTree band, List<string> modules)
     {
-        var bounds = DefaultJsonHelper.GetFloatListValue(band, "ts_range", null);
+        var bounds = DefaultJsonHelper.GetFloatListValue(band, progress, null);
         if (bounds == null || bounds.Count >= modules.Count)
         {
             Logging.LogError("The bounds of a plan do not fit its modules.");
@@ -48,7 +49,7 @@ public class DefaultRoundPlanHelper(GameStrategyEntry entry)
         }
         float[] edges = [0, .. bounds, -1];
         return edges.Zip(edges.Skip(1), modules).Select(part => new PickerCondition(
-            entry.ComparatorComponent.CreateCondition("ts_range", $"[{part.First},{part.Second}]"),
+            entry.ComparatorComponent.CreateCondition(progress, $"[{part.First},{part.Second}]"),
             false,
             part.Third));
     }

@@ -3,25 +3,19 @@ namespace Lumaret.Generation;
 /// <summary>The conditions of the classic game by the names that tables use.</summary>
 public sealed class LumaretConditionHelper : DefaultConditionsHelper
 {
-    public override Condition? CreateCondition(string name, string value)
+    public override Condition? CreateCondition(string name, string value) => base.CreateCondition(name, value) ?? name switch
     {
-        var condition = base.CreateCondition(name, value) ?? name switch
-        {
-            "score_range" => new InRangeCondition(value, static d => d.Score),
-            "board_complexity" => new BoardComplexityCondition(value),
-            "streak_num_range" => new InRangeCondition(value, static d => d.CurStreakNum),
-            "step_num_range" => new InRangeCondition(value, static d => d.StepNum),
-            "history_best_score_range" => new InRangeCondition(value, static d => d.HistoryBestScore),
-            "round_count" => new InRangeCondition(value, static d => d.RoundCount),
-            "weapon_id" => new OneOfCondition(value, static d => d.CurWeaponId),
-            "contains_gray_block" => new OneOfCondition(value, static d => d.IsContainsGrayBlock() ? 1 : 0),
-            "target_streak" or "target_streak_num" => new ConditionTargetStreak(value, this),
-            _ => null,
-        };
-        if (condition == null)
-            Logging.LogError($"There is no condition \"{name}\".");
-        return condition;
-    }
+        "score_range" => InRange(value, static d => d.Score),
+        "board_complexity" => new BoardComplexityCondition(value),
+        "streak_num_range" => InRange(value, static d => d.CurStreakNum),
+        "step_num_range" => InRange(value, static d => d.StepNum),
+        "history_best_score_range" => InRange(value, static d => d.HistoryBestScore),
+        "round_count" => InRange(value, static d => d.RoundCount),
+        "weapon_id" => new OneOfCondition(value, static d => d.CurWeaponId),
+        "contains_gray_block" => new OneOfCondition(value, static d => d.IsContainsGrayBlock() ? 1 : 0),
+        "target_streak" or "target_streak_num" => new ConditionTargetStreak(value, this),
+        _ => null,
+    };
 
     protected override float GetKeyWordValue(string keyword, BaseConditionData data) => (keyword, data) switch
     {
@@ -30,10 +24,7 @@ public sealed class LumaretConditionHelper : DefaultConditionsHelper
         _ => base.GetKeyWordValue(keyword, data),
     };
 
-    private sealed class InRangeCondition(string numbers, Func<LumaretConditionData, float> value) : FloatRangeCondition(numbers)
-    {
-        public override bool IsMatch(BaseConditionData data) => data is LumaretConditionData classic && InRange(value(classic));
-    }
+    private static RangeCondition<LumaretConditionData> InRange(string numbers, Func<LumaretConditionData, float> value) => new(numbers, value);
 
     private sealed class OneOfCondition(string numbers, Func<LumaretConditionData, float> value) : EqualCondition(numbers)
     {
