@@ -62,6 +62,10 @@ public sealed class JsonTree
     public static JsonTree Parse(string text) =>
         new(JsonConvert.DeserializeObject<JToken>(text, Settings) ?? throw new JsonReaderException("The text is empty."));
 
+    /// <summary>The elements of a text that is a list. It throws for any other.</summary>
+    public static IEnumerable<JsonTree> ParseList(string text) =>
+        Parse(text) is { Kind: JsonKind.Array } list ? list.Values : throw new FormatException("The text is no list.");
+
     public string ToJson() => token.ToString(Formatting.None);
 
     public override string ToString() => Text;

@@ -7,7 +7,7 @@ public class DefaultRoundPlanHelper(GameStrategyEntry entry, string progress = "
     protected GameStrategyEntry Entry => entry;
 
     /// <summary>Throws when the text does not have the shape of a list of plans.</summary>
-    public RoundPlanConfig ParseConfig(string config) => new([.. JsonTree.Parse(config).Values.Select(ParsePlan)]);
+    public RoundPlanConfig ParseConfig(string config) => new([.. JsonTree.ParseList(config).Select(ParsePlan)]);
 
     /// <returns>Null when the plan is unknown or has nothing for this moment.</returns>
     public string? GetWeaponPickerName(RoundPlanSetting setting, RoundPlanConfig config)

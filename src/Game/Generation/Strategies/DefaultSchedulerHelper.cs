@@ -12,7 +12,7 @@ public sealed class DefaultSchedulerHelper(GameStrategyEntry entry)
     private int roundId = StoredJson.Read(Host.Current.Store, RoundIdKey, -1);
 
     /// <summary>Throws when the text does not have the shape of a list of rules.</summary>
-    public IReadOnlyList<SchedulerRule> ParseConfig(string config) => [.. JsonTree.Parse(config).Values.Select(ParseRule).OfType<SchedulerRule>()];
+    public IReadOnlyList<SchedulerRule> ParseConfig(string config) => [.. JsonTree.ParseList(config).Select(ParseRule).OfType<SchedulerRule>()];
 
     /// <returns>The choice for this round. Without any rule it names no plan.</returns>
     public RoundPlanSetting GetRoundPlanSetting(IReadOnlyList<SchedulerRule> rules, BaseStrategyData data)

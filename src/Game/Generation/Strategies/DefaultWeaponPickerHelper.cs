@@ -4,7 +4,7 @@ namespace Lumaret.Generation;
 public class DefaultWeaponPickerHelper(GameStrategyEntry entry)
 {
     /// <summary>Throws when the text does not have the shape of a list of modules.</summary>
-    public WeaponPickerConfig ParseConfig(string config) => new([.. JsonTree.Parse(config).Values.Select(ParseModule)]);
+    public WeaponPickerConfig ParseConfig(string config) => new([.. JsonTree.ParseList(config).Select(ParseModule)]);
 
     /// <returns>Null when the module has no weapon for this moment.</returns>
     public string? GetWeaponName(string moduleName, WeaponPickerConfig config)

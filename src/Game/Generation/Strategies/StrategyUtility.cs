@@ -8,9 +8,6 @@ public static class StrategyUtility
     /// <summary>The shape that is offered when none can be drawn.</summary>
     public const int DefaultBlockId = 1;
 
-    /// <summary>The journey's target adjustment when its rules give none.</summary>
-    public const float DefaultJourneyFuuuTarget = -100;
-
     /// <summary>The journey measures a board's complexity as a share of this.</summary>
     public const int MaxComplexity = 700;
 }

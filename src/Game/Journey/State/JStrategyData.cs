@@ -43,6 +43,12 @@ public sealed class JStrategyData
 
     public bool CurWeaponSuccess { get; set; }
 
+    /// <summary>The plan of the last offer.</summary>
+    public string CurrScriptName { get; set; } = "";
+
+    /// <summary>The rule for single trays that is in force.</summary>
+    public JourneySingleStepSchedulerRuleData CachedSingleStepSchedulerRuleData { get; set; } = new();
+
     /// <summary>An attempt begins.</summary>
     public void ResetData()
     {
