@@ -9,4 +9,5 @@ namespace Lumaret.Engine;
 [JsonSerializable(typeof(Dictionary<string, string>))]
 [JsonSerializable(typeof(Dictionary<string, string[]>))]
 [JsonSerializable(typeof(Dictionary<string, TextStyles.Entry>))]
+[JsonSerializable(typeof(ResourceToolsManifest))]
 internal sealed partial class JsonFiles : JsonSerializerContext;

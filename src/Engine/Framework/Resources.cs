@@ -28,8 +28,8 @@ public sealed class Resources(Host host)
     {
         string file = FileOf(key);
         object asset = typeof(T) == typeof(Template) ? host.Assets.Get<Template>(TemplateNameOf(file))
-            : typeof(T) == typeof(string) ? host.Assets.Text(file)
-            : typeof(T) == typeof(byte[]) ? host.Assets.Bytes(file)
+            : typeof(T) == typeof(string) ? host.Assets.Newest.Text(file)
+            : typeof(T) == typeof(byte[]) ? host.Assets.Newest.Bytes(file)
             : throw new NotSupportedException($"{key} is asked for as a {typeof(T).Name}.");
         return (T)asset;
     }

@@ -21,15 +21,15 @@ internal static class SoundFiles
 
     private const int StepsABar = 8;
 
-    public static List<DescribedSound> Read(Assets assets)
+    public static List<DescribedSound> Read(AssetFiles files)
     {
-        var effects = Read<Effects>(assets, "sounds/sounds.json");
+        var effects = Read<Effects>(files, "sounds/sounds.json");
         var sounds = new List<DescribedSound>();
         foreach (var (name, effect) in effects.Sounds)
             foreach (var (higher, each) in new[] { name }.Concat(effect.Higher ?? []).Index())
                 sounds.Add(new DescribedSound(each, () => Make(effect, effects.Instruments, higher)));
-        foreach (string name in assets.Names("sounds", ".song.json"))
-            sounds.Add(new DescribedSound(name, () => Make(Read<Song>(assets, $"sounds/{name}.song.json"))));
+        foreach (string name in files.Names("sounds", ".song.json"))
+            sounds.Add(new DescribedSound(name, () => Make(Read<Song>(files, $"sounds/{name}.song.json"))));
         return sounds;
     }
 
@@ -86,5 +86,5 @@ internal static class SoundFiles
         ? [(0, count)]
         : bars.Split(' ').Select(stretch => stretch.Split('-')).Select(ends => (int.Parse(ends[0]) - 1, int.Parse(ends[^1])));
 
-    private static T Read<T>(Assets assets, string file) => JsonSerializer.Deserialize<T>(assets.Text(file), JsonSerializerOptions.Web)!;
+    private static T Read<T>(AssetFiles files, string file) => JsonSerializer.Deserialize<T>(files.Text(file), JsonSerializerOptions.Web)!;
 }

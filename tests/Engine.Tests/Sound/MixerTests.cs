@@ -20,7 +20,7 @@ public class MixerTests
             { "instruments": { "pipe": { "attack": 0.0001, "hold": 0.5, "decay": 0.0001 } },
               "sounds": { "tone": { "level": 0.5, "parts": [{ "instrument": "pipe", "notes": "A5" }] } } }
             """);
-        var bank = new SoundBank(new Assets(folder.Path), Assert.Fail);
+        var bank = new SoundBank(new AssetFiles(folder.Path), Assert.Fail);
         await bank.Completion;
         var (mixer, group) = (new Mixer(bank), new SoundGroup());
 

@@ -12,7 +12,7 @@ internal static class TensionPlot
     private const float LowestComplexity = -50, HighestComplexity = 700;
     private const int FewestRounds = 12; // that still say something
 
-    private static readonly StrokeFont Font = new(new Assets(new HostSetup().AssetFolder).Text("art/lumaret.strokes"), StrokePen.Regular);
+    private static readonly StrokeFont Font = new(new AssetFiles(new HostSetup().AssetFolder).Text("art/lumaret.strokes"), StrokePen.Regular);
 
     private static readonly SKColor[] Colors = [new(0xFFE0783C), new(0xFF2E86AB), new(0xFF3C9D5B)];
 

@@ -22,7 +22,7 @@ public sealed class SoundTests : IDisposable
         for (int streak = 0; streak < 12; streak++)
             audio.PlayDestroyAudio(streak);
 
-        var bank = new SoundBank(host.Assets, Assert.Fail);
+        var bank = new SoundBank(host.Assets.Newest, Assert.Fail);
         await bank.Completion;
         Assert.Empty(Played.Except(bank.Names));
         const int most = 23200; // -3 dB

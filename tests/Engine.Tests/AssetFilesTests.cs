@@ -1,0 +1,68 @@
+using System.IO.Compression;
+using Lumaret.Engine.Templates;
+
+namespace Lumaret.Engine.Tests;
+
+public sealed class AssetFilesTests : IDisposable
+{
+    private const string Hash = "0123456789abcdef0123456789abcdef";
+
+    private readonly TemporaryFolder folder = new();
+
+    private string Assets => Path.Combine(folder.Path, "Assets");
+
+    private string Downloads => Path.Combine(folder.Path, "AssetBundles");
+
+    public void Dispose() => folder.Dispose();
+
+    [Theory]
+    [InlineData("", "new only-new")]
+    [InlineData("a developer's game", "old")] // an edited file must be seen
+    [InlineData("tried by another version", "old")]
+    [InlineData("a bundle is gone", "old")]
+    [InlineData("a bundle is cut short", "old")]
+    [InlineData("the list is a login page", "old")]
+    [InlineData("the list is empty", "old")]
+    [InlineData("the list names no hash", "old")]
+    public void Bundles_in_force_lie_over_the_folder_all_or_none(string damage, string expected)
+    {
+        folder.Write("Assets/AssetManifest.json", "{}");
+        folder.Write("Assets/config/a.json", "old");
+        folder.Write("zip/config/a.json", "new");
+        folder.Write("zip/config/b.json", "only-new");
+        Directory.CreateDirectory(Downloads);
+        string bundle = Path.Combine(Downloads, Hash), list = Path.Combine(Downloads, "CacheBundles.json");
+        ZipFile.CreateFromDirectory(Path.Combine(folder.Path, "zip"), bundle);
+        new AssetFiles(Assets, Downloads).With(new() { Bundles = [new() { BundleName = "config", Hash = Hash }] }).PutInForce();
+        switch (damage)
+        {
+            case "a developer's game": File.Delete(Path.Combine(Assets, "AssetManifest.json")); break;
+            case "tried by another version": File.WriteAllText(list, File.ReadAllText(list).Replace("\"GameVersion\": \"", "\"GameVersion\": \"9")); break;
+            case "a bundle is gone": File.Delete(bundle); break;
+            case "a bundle is cut short": File.WriteAllBytes(bundle, File.ReadAllBytes(bundle)[..^40]); break;
+            case "the list is a login page": File.WriteAllText(list, "<html>"); break;
+            case "the list is empty": File.WriteAllText(list, ""); break;
+            case "the list names no hash": File.WriteAllText(list, File.ReadAllText(list).Replace(Hash, "../AssetBundles/" + Hash)); break;
+        }
+        var files = new AssetFiles(Assets, Downloads);
+        Assert.Equal(expected, string.Join(' ', files.Names("config", ".json").Select(name => files.Text($"config/{name}.json"))));
+    }
+
+    [Fact]
+    public void A_running_game_reads_new_texts_but_keeps_its_look()
+    {
+        folder.Write("Assets/AssetManifest.json", "{}");
+        folder.Write("Assets/config/level.json", "old");
+        folder.Write("Assets/templates/box.xml", "<Object name='old' />");
+        folder.Write("zip/config/level.json", "new");
+        folder.Write("zip/templates/box.xml", "<Object name='new' />");
+        folder.Write("zip/templates/island.xml", "<Object name='island' />");
+        Directory.CreateDirectory(Downloads);
+        ZipFile.CreateFromDirectory(Path.Combine(folder.Path, "zip"), Path.Combine(Downloads, Hash));
+        using var host = new HeadlessHost(new HostSetup { AssetFolder = Assets, DataFolder = folder.Path });
+        host.Assets.Newest = host.Assets.Newest.With(new() { Bundles = [new() { Hash = Hash }] });
+        Assert.Equal("new", host.Resources.Get<string>("Assets/GameMain/Configs/level.json"));
+        Assert.Equal("old", host.Resources.Get<Template>("Assets/GameBuild/Prefab/box.prefab").Place(host.Root).Name);
+        Assert.Equal("island", host.Resources.Get<Template>("Assets/GameBuild/Prefab/island.prefab").Place(host.Root).Name);
+    }
+}
