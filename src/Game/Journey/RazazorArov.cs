@@ -1,16 +1,28 @@
+using Lumaret.Core;
+
 namespace Lumaret.Journey;
 
-/// <summary>The journey's game. It has no levels yet.</summary>
+/// <summary>The journey: it brings the saved data, the levels and those who go along with them together.</summary>
 public sealed class RazazorArov
 {
+    private JourneyLoop? loop;
+
     public JGameData GameData { get; } = new();
 
-    /// <summary>Reads the saved data. The rest is made at the first visit.</summary>
+    /// <summary>The rest is made at the first visit.</summary>
+    public bool IsSetUp => loop != null;
+
+    internal JourneyLoop Loop => loop ?? throw new InvalidOperationException("The journey has not been set up.");
+
+    /// <summary>Reads the saved data.</summary>
     public void Init() => GameData.Init();
 
-    public void Enter() { }
+    /// <param name="companions">Who goes along with the levels, in the order in which they are told.</param>
+    public void SetUp(ITraySource trays, IReadOnlyList<IRoundCompanion> companions) => loop = new JourneyLoop(GameData, trays, companions);
 
-    public void Update() { }
+    public void Enter() => Loop.Enter();
 
-    public void Leave() => GameData.SaveData();
+    public void Update() => GameData.JPlayerData.RazazorArovTime += Host.Current.Time.Delta;
+
+    public void Leave() => Loop.Release();
 }

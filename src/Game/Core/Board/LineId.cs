@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lumaret.Core;
 
 /// <summary>
@@ -30,6 +32,16 @@ public static class LineId
         int position = Position(lineId);
         for (int i = 0; i < BoardMask.Size; i++)
             yield return IsRow(lineId) ? new ChessPositionData(i, position) : new ChessPositionData(position, i);
+    }
+
+    /// <summary>The middle of some lines in cells. Where none of them runs along an axis, the other place counts.</summary>
+    public static Vector2 MiddleOf(IReadOnlyList<int> lines, Vector2 otherwise)
+    {
+        var columns = lines.Where(static line => !IsRow(line)).ToList();
+        var rows = lines.Where(IsRow).ToList();
+        return new Vector2(
+            columns.Count > 0 ? (float)columns.Average(Position) : otherwise.X,
+            rows.Count > 0 ? (float)rows.Average(Position) : otherwise.Y);
     }
 
     /// <summary>The line of the board on which a shape's line lies when the shape's origin lies on a cell.</summary>

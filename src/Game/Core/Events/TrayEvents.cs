@@ -24,13 +24,8 @@ public sealed class BlockGroupPutEvent : GameEvent
     }
 
     /// <summary>The middle of the lines that the group touches, in cells of the board.</summary>
-    public Vector2 GetPutCenterOffset()
-    {
-        var lines = BlockGroupEntityData.CheckDestroyPosition.Select(line => LineId.OnBoard(line, PutPosX, PutPosY)).ToList();
-        return new Vector2(
-            (float)lines.Where(line => !LineId.IsRow(line)).Average(LineId.Position),
-            (float)lines.Where(LineId.IsRow).Average(LineId.Position));
-    }
+    public Vector2 GetPutCenterOffset() =>
+        LineId.MiddleOf([.. BlockGroupEntityData.CheckDestroyPosition.Select(line => LineId.OnBoard(line, PutPosX, PutPosY))], default);
 }
 
 /// <summary>A cell of the board and the block of the group that lies on it now.</summary>

@@ -35,7 +35,8 @@ public sealed class RateManager : SingletonPrefsData<RateManager>
         data.RateAppearedCount++;
         data.RateAddCount = 0;
         Save();
-        GameEntry.UI.OpenUIForm(UIFormId.RatePopupForm, onClose);
+        if (GameEntry.UI.OpenUIForm(UIFormId.RatePopupForm, onClose) == null)
+            onClose?.Invoke(); // nobody else would ever go on
     }
 
     /// <summary>A round has ended.</summary>

@@ -5,7 +5,7 @@ namespace Lumaret.Journey;
 
 /// <summary>The whole state of the journey, saved at every step.</summary>
 /// <param name="mode">Each kind of game that plays levels has a state of its own.</param>
-public sealed class JGameData(GameMode mode = GameMode.Journey) : BaseGameData
+public sealed partial class JGameData(GameMode mode = GameMode.Journey) : BaseGameData
 {
     /// <summary>The streak, which levels show but do not pay.</summary>
     public StreakScoreRule JScoreBuffData { get; private set; } = new();
@@ -42,6 +42,29 @@ public sealed class JGameData(GameMode mode = GameMode.Journey) : BaseGameData
         SaveData(nameof(JLevelData), JLevelData);
         SaveData(nameof(JStrategyData), JStrategyData);
         SaveData(nameof(JPlayerData), JPlayerData);
+    }
+
+    /// <summary>Sets everything up for an attempt at a level. Its first tray is still to come.</summary>
+    public void BeginLevel(DRLevelData level)
+    {
+        BasicData.ResetData();
+        JScoreBuffData.Reset();
+        JStrategyData.ResetData();
+        int[,] board = level.GetLevelInitBoard(Host.Current.Random);
+        Array.Copy(board, GetChessBoard(), board.Length);
+        JLevelData.Begin(level);
+        if (BringsGems)
+            foreach (int block in board)
+                if (GoalOf(block) is { } goal)
+                    goal.ItemGenCount++;
+    }
+
+    /// <summary>Counts an attempt that is over, and empties board and tray.</summary>
+    public void GameOver(bool isWin)
+    {
+        JStrategyData.OnGameOver(isWin);
+        JPlayerData.GameOver(isWin);
+        BasicData.ResetData();
     }
 
     /// <summary>The table is read at the first visit only. What it lacks is a plain block.</summary>

@@ -56,6 +56,14 @@ public sealed class JLevelData
     /// <summary>The goals of a collection level.</summary>
     public List<CollectItemInfo> CurCollectSetting { get; set; } = [];
 
+    public bool IsReached => GetCurLevelProcessCount() >= GetTargetLevelProcessCount();
+
+    public void Begin(DRLevelData level)
+    {
+        (CurLevelConfig, CurMode, CurLevelState) = (level, level.GetLevelMode(), LevelState.Started);
+        (Score, CurNeedScore, CurCollectSetting) = CurMode == JLevelMode.Score ? (0, level.GetLevelScoreTarget(), []) : (0, 0, level.GetCollectTargetSetting());
+    }
+
     /// <summary>How much of the goals is reached, as far as it counts.</summary>
     public int GetCurLevelProcessCount() => CurMode == JLevelMode.Score
         ? Math.Min(Score, CurNeedScore)

@@ -1,4 +1,7 @@
+using Lumaret.Core;
 using Lumaret.Journey;
+using Lumaret.Platform;
+using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Startup;
 
@@ -6,7 +9,6 @@ namespace Lumaret.Startup;
 public sealed class ProcedureRazazorArov : Procedure
 {
     private readonly RazazorArov journey = new();
-    private bool hasLevels;
 
     public void OnApplicationPause() => journey.GameData.SaveData();
 
@@ -17,17 +19,28 @@ public sealed class ProcedureRazazorArov : Procedure
         JLevelManager.Instance.Init();
     }
 
+    /// <summary>Brings the journey together with all who go along with its levels, at the first visit.</summary>
+    public static void SetUp(RazazorArov journey)
+    {
+        JLevelManager.Instance.FirstLoadLevel();
+        journey.SetUp(new FittingTrays(journey.GameData), Companions());
+    }
+
     protected override void OnEnter()
     {
-        if (!hasLevels)
-        {
-            JLevelManager.Instance.FirstLoadLevel();
-            hasLevels = true;
-        }
+        if (!journey.IsSetUp)
+            SetUp(journey);
         journey.Enter();
     }
 
     protected override void OnUpdate(float elapseSeconds, float realElapseSeconds) => journey.Update();
 
     protected override void OnLeave(bool isShutdown) => journey.Leave();
+
+    /// <summary>Who goes along with the levels. At each point of a turn they are told in this order.</summary>
+    private static IReadOnlyList<IRoundCompanion> Companions() =>
+    [
+        VibratorManager.Instance,                            // knows how the player's hand likes to be told
+        GameEntry.Procedure.GetProcedure<ProcedureNavrel>(), // reads the settings for the next level
+    ];
 }

@@ -103,11 +103,6 @@ public sealed record PlacementPlan(IReadOnlyList<PlacementStep> Steps, bool IsNe
 
     /// <summary>Where the tips of a placement appear, from the board's middle: amid the cleared lines, else on the group.</summary>
     /// <param name="putCenter">The group's middle in cells.</param>
-    public static Vector2 GetClearLineCenter(IReadOnlyList<int> lines, Vector2 putCenter)
-    {
-        var columns = lines.Where(line => !LineId.IsRow(line)).Select(LineId.Position).ToList();
-        var rows = lines.Where(LineId.IsRow).Select(LineId.Position).ToList();
-        float x = columns.Count > 0 ? (float)columns.Average() : putCenter.X, y = rows.Count > 0 ? (float)rows.Average() : putCenter.Y;
-        return (new Vector2(x, y) - new Vector2((GameConfig.chessRank - 1) / 2f)) * new Vector2(GameConfig.BlockWidth, GameConfig.BlockHeight);
-    }
+    public static Vector2 GetClearLineCenter(IReadOnlyList<int> lines, Vector2 putCenter) =>
+        (LineId.MiddleOf(lines, putCenter) - new Vector2((GameConfig.chessRank - 1) / 2f)) * new Vector2(GameConfig.BlockWidth, GameConfig.BlockHeight);
 }

@@ -1,0 +1,100 @@
+using Lumaret.Core;
+using Lumaret.Features;
+
+namespace Lumaret.Journey;
+
+/// <summary>Runs the levels: it turns what the player does into steps on the journey's data and tells everybody what has come of them.</summary>
+public sealed partial class JourneyLoop(JGameData data, ITraySource trays, IReadOnlyList<IRoundCompanion> companions) : BaseGameLoop(data, trays, companions)
+{
+    private bool isNewLevel;
+
+    private JLevelData Level => data.JLevelData;
+
+    /// <summary>The player has come to the journey. His level goes on, or the next one begins.</summary>
+    public void Enter()
+    {
+        AddEvent();
+        Tell(static companion => companion.OnEnterGame());
+        Fire(UILoadStartEvent.Create());
+        ShowNextRound();
+    }
+
+    public override void Release()
+    {
+        ChangeRound(RoundStage.Left);
+        RemoveEvent();
+        Tell(static companion => companion.OnLeaveGame());
+        data.SaveData();
+    }
+
+    public override void StartNewGame()
+    {
+        if (JLevelManager.Instance.GetLevelData(Level.ConfigLevelId) is not { } level)
+        {
+            ChangeRound(RoundStage.Left);
+            Logging.LogError($"There is no level {Level.ConfigLevelId} to play.");
+            Fire(PreventClickImageHideEvent.Create());
+            return;
+        }
+        BeginAttempt();
+        data.BeginLevel(level);
+        Trays.RoundBegins();
+        Tell(static companion => companion.OnNewRound());
+        isNewLevel = true;
+        DealTray();
+        Present();
+    }
+
+    /// <summary>The player can play from now on.</summary>
+    public override void StartGame()
+    {
+        Round.Stage = RoundStage.Playing;
+        Fire(PreventClickImageHideEvent.Create());
+        bool isNew = isNewLevel;
+        isNewLevel = false;
+        Tell(companion => companion.OnRoundStart(isNew));
+        GenBlockGroupEnd();
+    }
+
+    protected override void ShowNextRound()
+    {
+        if (data.HasStartedLevel)
+        {
+            BeginAttempt();
+            Present();
+        }
+        else
+            StartNewGame();
+    }
+
+    protected override void ReplayGame()
+    {
+        if (Round.Stage != RoundStage.Playing)
+            return;
+        if (Level.Score > 0)
+            Tell(static companion => companion.OnReplay());
+        data.JPlayerData.CurRoundUsedReplay = true;
+        StartNewGame();
+    }
+
+    private void BeginAttempt()
+    {
+        ChangeRound(RoundStage.Starting);
+        waiting = new GameOverWaitingList();
+    }
+
+    /// <summary>Shows board and tray, and whatever opens a level. It is judged when that has closed.</summary>
+    private void Present()
+    {
+        Fire(PreventClickImageShowEvent.Create());
+        Fire(ChessBlockInitEvent.Create(data.BasicData));
+        Fire(BlockGroupReGeneratorEvent.Create(data.GetBottomBlocks()));
+        data.SaveData();
+        var shown = Round;
+        RateManager.Instance.OnGameStart(() =>
+        {
+            if (shown.Stage == RoundStage.Starting && !shown.IsDestroyed)
+                StartGame();
+        });
+    }
+}

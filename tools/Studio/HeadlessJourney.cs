@@ -1,0 +1,38 @@
+using Lumaret.Core;
+using Lumaret.Features;
+using Lumaret.Journey;
+using Lumaret.Platform;
+using Lumaret.Startup;
+
+namespace Lumaret.Studio;
+
+/// <summary>Runs the journey without start-up and views, for bots and tests.</summary>
+public sealed class HeadlessJourney : Procedure
+{
+    public RazazorArov Journey { get; } = new();
+
+    /// <summary>Starts it in the first frame to come.</summary>
+    /// <param name="level">The level to play.</param>
+    public static HeadlessJourney StartOn(Host host, DRLevelData level)
+    {
+        JLevelManager.Instance.SetCurJourneyLevel(level);
+        var journey = new HeadlessJourney();
+        host.Procedures.Start<HeadlessJourney>(journey, new ProcedureNavrel());
+        return journey;
+    }
+
+    protected override void OnInit()
+    {
+        GameEntry.GameMode = GameMode.Journey;
+        HammerCoinManager.Instance.Init();
+        BoosterModuleManager.Instance.Init(new GameData());
+        Journey.Init();
+        ProcedureRazazorArov.SetUp(Journey);
+    }
+
+    protected override void OnEnter() => Journey.Enter();
+
+    protected override void OnUpdate(float elapseSeconds, float realElapseSeconds) => Journey.Update();
+
+    protected override void OnLeave(bool isShutdown) => Journey.Leave();
+}
