@@ -105,17 +105,24 @@ public sealed class ServicesTests : IDisposable
     }
 
     [Fact]
-    public void A_fault_that_the_game_survives_is_reported()
+    public async Task Faults_that_the_game_survives_are_reported_each_kind_once_and_without_the_players_name()
     {
+        string home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
         var monitor = host.Root.AddChild("life").Add<ExceptionMonitor>();
-        host.Timers.Register(0, () => throw new InvalidOperationException("oh"));
+        host.Timers.Register(0, () => throw new IOException($"No file {home}/a"), isLooped: true);
+        for (int frame = 0; frame < 3; frame++)
+            Assert.Throws<IOException>(() => host.Step());
+        Assert.Equal("IOException: No file ~/a", Condition(Assert.Single(host.Single<ReportLog>().Take())));
+        host.Timers.CancelAll();
+        await Task.Run(() => host.Report(new InvalidOperationException("elsewhere")), TestContext.Current.CancellationToken);
         Assert.Throws<InvalidOperationException>(() => host.Step());
-        var report = Assert.Single(host.Single<ReportLog>().Take());
-        Assert.Equal("InvalidOperationException: oh", Assert.IsType<Dictionary<string, object>>(report.Value)["Condition"]);
+        Assert.Equal("InvalidOperationException: elsewhere", Condition(Assert.Single(host.Single<ReportLog>().Take())));
         monitor.Enabled = false;
-        host.Report(new InvalidOperationException("unheard"));
+        host.Report(new ArgumentException("unheard"));
+        Assert.Throws<ArgumentException>(() => host.Step());
         Assert.Empty(host.Single<ReportLog>().Take());
-        Assert.Throws<InvalidOperationException>(() => host.Step());
+
+        static object Condition(Report report) => Assert.IsType<Dictionary<string, object>>(report.Value)["Condition"];
     }
 
     [Theory]

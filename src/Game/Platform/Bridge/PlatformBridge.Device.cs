@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Reflection;
 using System.Runtime.InteropServices;
 
 namespace Lumaret.Platform;
@@ -34,7 +35,14 @@ public static partial class PlatformBridge
     /// <summary>The id under which records are kept, which may name a folder: letters, digits, "-" and "_" only.</summary>
     public static string getCustomUserID() => string.Concat(getDeviceId().Where(static c => char.IsAsciiLetterOrDigit(c) || c is '-' or '_'));
 
-    public static string GetAppVersionName() => typeof(PlatformBridge).Assembly.GetName().Version?.ToString(3) ?? "";
+    private static AssemblyName App => typeof(PlatformBridge).Assembly.GetName();
+
+    public static string GetAppBundleID() => App.Name ?? "";
+
+    public static string GetAppVersionName() => App.Version?.ToString(3) ?? "";
+
+    /// <summary>The version as a number that grows: 1.2.3 is 10203.</summary>
+    public static int GetAppVersionCode() => App.Version is { } version ? version.Major * 10_000 + version.Minor * 100 + version.Build : 0;
 
     public static string GetCountry() => Host.Current.PlayerCulture is { IsNeutralCulture: false, Name.Length: > 0 } culture ? new RegionInfo(culture.Name).TwoLetterISORegionName : "";
 

@@ -18,8 +18,6 @@ public static partial class PlatformBridge
     /// <summary>Queues a record for the game's own event channel.</summary>
     public static void logESEvent(string eventName, Dictionary<string, object>? fields = null) => AsyncThread.SubmitData2ES(eventName, fields);
 
-    public static void LogExceptionEvent(string eventName, Dictionary<string, object> fields) => AsyncThread.SubmitException2ES(eventName, fields);
-
     /// <summary>Queues a record of the device and its player.</summary>
     public static void submitBaseData() => AsyncThread.SubmitBaseData2ES();
 

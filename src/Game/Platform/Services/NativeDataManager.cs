@@ -5,11 +5,14 @@ public sealed class NativeDataManager : SingletonScript<NativeDataManager>
 {
     private const string UserKey = "NativeDataManager_NewCustomerUserIdAndType";
 
-    public string GdprStatus { get; private set; } = "";
-
     public string DeviceId { get; private set; } = "";
 
     public string AppVersionName { get; private set; } = "";
+
+    /// <summary>The version as a number that grows: 1.2.3 is 10203.</summary>
+    public int AppVersionCode { get; private set; }
+
+    public string AppBundleId { get; private set; } = "";
 
     public string CountryCode { get; private set; } = "";
 
@@ -25,9 +28,10 @@ public sealed class NativeDataManager : SingletonScript<NativeDataManager>
 
     public void Init()
     {
-        GdprStatus = PlatformBridge.GetGDPRStatus();
         DeviceId = PlatformBridge.getDeviceId();
         AppVersionName = PlatformBridge.GetAppVersionName();
+        AppVersionCode = PlatformBridge.GetAppVersionCode();
+        AppBundleId = PlatformBridge.GetAppBundleID();
         CountryCode = PlatformBridge.GetCountry();
         OsVersion = PlatformBridge.GetOsVersion();
         ActiveDay = TimeTools.GetActivateDay();

@@ -20,7 +20,7 @@ public sealed class ZVAppsFlyer : SingletonScript<ZVAppsFlyer>
     public void onConversionDataSuccess(string conversionData)
     {
         SourceType = JudgeMediaSource(MediaSourceOf(conversionData));
-        ESDataBase.SetAppsFlyerData(conversionData);
+        ESDataBase.Instance.SetAppsFlyerData(conversionData);
         AppsFlyerHelper.Instance.UpdateCache(conversionData);
     }
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Lumaret.Analytics;
 using Lumaret.Core;
 using Lumaret.Features;
 using Lumaret.Generation;
