@@ -10,8 +10,7 @@ internal static class ReportCases
 
     public static int Protection => SessionManager.Instance.CaseId;
 
-    /// <summary>0 when it cannot be read: boosters are reported in the midst of a turn, which must go on.</summary>
-    public static int Booster => (ConfigDataManager.BoosterCase with { IsForgiving = true }).Int("booster_case_id", 0);
+    public static int Booster => ConfigDataManager.Instance.GetBoosterCaseId();
 
     public static int Weight => NVDataManager.Instance.GetWeightCaseId();
 }

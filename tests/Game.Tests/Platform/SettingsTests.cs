@@ -51,11 +51,11 @@ public class SettingsTests
     {
         using var host = TestHost.Create();
         Settings.Set(NavrelTopic.BlockBooster, "block_booster", "no JSON");
-        Settings.Set(NavrelTopic.BlockBooster, "booster_case_id", "no JSON");
+        Settings.Set(NavrelTopic.GameReviveTopic, "revive_case_id", "no JSON");
         Settings.Set(NavrelTopic.ColorUIStyle, "colorui_style_id", """{"colorui_style_id": "blue"}""");
         Assert.False(ConfigDataManager.Instance.GetBoosterSwitch());
         Assert.Equal(0, NVDataManager.Instance.GetColorUIStyleId());
-        Assert.ThrowsAny<JsonException>(() => ConfigDataManager.Instance.GetBoosterCaseId());
+        Assert.ThrowsAny<JsonException>(() => ConfigDataManager.Instance.GetReviveCaseId());
     }
 
     [Fact]
