@@ -57,7 +57,7 @@ public sealed class JourneyOffersTests : IDisposable
         var offers = new JourneyOffers();
         for (int lost = 0; lost < attempt; lost++)
         {
-            offers.StartNewGame(history);
+            Begin(offers);
             offers.Deal(Level(level, series));
         }
         history.ReviveCountRound = revives;
@@ -148,7 +148,7 @@ public sealed class JourneyOffersTests : IDisposable
         float[] targets = [.. new[] { "", "Editor", "", "", "Editor" }.Select(owner =>
         {
             var offers = new JourneyOffers(owner);
-            offers.StartNewGame(history);
+            Begin(offers);
             return offers.Deal(Level()).Fuuu;
         })];
         Assert.Equal([0, 0, -20, -40, -20], targets);
@@ -216,6 +216,12 @@ public sealed class JourneyOffersTests : IDisposable
 
         history.CachedSingleStepSchedulerRuleData = new() { SingleStepEffective = 1, Type = "weapon", Target = "0_random_3" };
         Assert.Equal([0, 0, 0], Enumerable.Range(0, 3).Select(_ => offers.Deal(Level()).WeaponId)); // until another rule acts
+    }
+
+    private void Begin(JourneyOffers offers)
+    {
+        history.ResetData();
+        offers.StartNewGame();
     }
 
     private JourneyConditionData Level(int level = 0, int series = 0, int progress = 0, int goal = 10, int wins = 30, string board = "") => new()

@@ -9,6 +9,9 @@ public sealed class JLevelManager : SingletonScript<JLevelManager>
 
     public void FirstLoadLevel() { }
 
+    /// <summary>How many levels the series has.</summary>
+    public int GetJourneyLevelCount() => 0;
+
     public void SetCurJourneyLevel(DRLevelData level) => curJourneyLevel = level;
 
     /// <summary>Null when there is no such level, or none that can be won.</summary>

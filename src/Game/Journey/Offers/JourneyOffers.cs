@@ -68,11 +68,7 @@ public sealed class JourneyOffers
     }
 
     /// <summary>An attempt at a level begins, its first or another.</summary>
-    public void StartNewGame(JStrategyData history)
-    {
-        history.ResetData();
-        scheduler.AddCurSingleFuuuTargetCycle();
-    }
+    public void StartNewGame() => scheduler.AddCurSingleFuuuTargetCycle();
 
     public JourneyOffer Deal(JourneyConditionData level)
     {

@@ -23,7 +23,10 @@ public sealed class ProcedureRazazorArov : Procedure
     public static void SetUp(RazazorArov journey)
     {
         JLevelManager.Instance.FirstLoadLevel();
-        journey.SetUp(new FittingTrays(journey.GameData), Companions());
+        var offers = new JourneyOffers();
+        Host.Current.Single<SettingRefresh>().WithVariations(offers.RefreshNv);
+        var trays = new JourneyTrays(journey.GameData, offers);
+        journey.SetUp(trays, Companions(trays));
     }
 
     protected override void OnEnter()
@@ -38,9 +41,10 @@ public sealed class ProcedureRazazorArov : Procedure
     protected override void OnLeave(bool isShutdown) => journey.Leave();
 
     /// <summary>Who goes along with the levels. At each point of a turn they are told in this order.</summary>
-    private static IReadOnlyList<IRoundCompanion> Companions() =>
+    private static IReadOnlyList<IRoundCompanion> Companions(JourneyTrays trays) =>
     [
         VibratorManager.Instance,                            // knows how the player's hand likes to be told
+        trays,                                               // reports how its weapons have done
         GameEntry.Procedure.GetProcedure<ProcedureNavrel>(), // reads the settings for the next level
     ];
 }
