@@ -25,13 +25,14 @@ public class ClassicScreenTests
     {
         using var screen = new ClassicScreen(GapOfOne, [1, 1, 1]);
         var place = screen.PointerFor(0, 7, 0);
+        var rim = screen.Groups[0]!.Object.Find("lifted")!;
         screen.Press(ClassicScreen.Slot(0));
         screen.Move(place);
-        Assert.Equal(1, screen.Ghosts);
+        Assert.Equal((1, true), (screen.Ghosts, rim.Active));
         Assert.True(screen.UI.Blocks.BlockAt(0, 0)!.Object.Find("light")!.Active);
 
         screen.Release(place);
-        Assert.Equal(0, screen.Ghosts);
+        Assert.Equal((0, false), (screen.Ghosts, rim.Active));
         screen.Host.Run(1.5f);
         Assert.Equal((0, "111"), (screen.Blocks, screen.Score)); // a cell and a line
         Assert.Null(screen.Groups[0]);

@@ -27,9 +27,15 @@ public sealed class Color2BlockGroupEffect : BaseGroupEffect
     {
         const float firstPart = 0.3f; // seen in the frame of the press
         Reset();
-        (Blocks.Position, Blocks.Scale) = (from * (1 - firstPart), new Vector2(float.Lerp(scale, 1, firstPart)));
-        Blocks.MoveTo(default, RiseSeconds);
-        Blocks.ScaleTo(1, RiseSeconds);
+        Rise(Blocks);
+        Rise(Shadows);
+
+        void Rise(SceneObject part)
+        {
+            (part.Position, part.Scale) = (from * (1 - firstPart), new Vector2(float.Lerp(scale, 1, firstPart)));
+            part.MoveTo(default, RiseSeconds);
+            part.ScaleTo(1, RiseSeconds);
+        }
     }
 
     public override void OnBlockRotate(int quarters)
@@ -47,7 +53,7 @@ public sealed class Color2BlockGroupEffect : BaseGroupEffect
         Blocks.StopTweens();
         Shadows.StopTweens();
         Blocks.Rotation = Shadows.Rotation = 0;
-        Blocks.Position = default;
+        Blocks.Position = Shadows.Position = default;
         Blocks.Scale = Shadows.Scale = Vector2.One;
     }
 

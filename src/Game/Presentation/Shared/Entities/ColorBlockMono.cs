@@ -14,6 +14,9 @@ public class ColorBlockMono : BaseBlockMono
 
     public required SceneObject BlockShadow { get; set; }
 
+    /// <summary>Part of the shadow: sets a held block off from whatever it hovers over.</summary>
+    public required SceneObject LiftedShadow { get; set; }
+
     /// <summary>Where the shadow lies when no group has taken it beneath all of its blocks.</summary>
     public required SceneObject ShadowParent { get; set; }
 
@@ -82,12 +85,12 @@ public class ColorBlockMono : BaseBlockMono
 
     protected override void OnChess() => TakeShadowBack();
 
-    protected override void OnPickUp() => BlockShadow.Active = false;
+    protected override void OnPickUp() => BlockShadow.Active = LiftedShadow.Active = true;
 
     protected override void OnGroup()
     {
-        if (ColorEffectSetting.Instance.IsShowBlockGroupShadow)
-            (BlockShadow.Active, BlockShadow.Scale) = (true, Vector2.One);
+        (BlockShadow.Active, BlockShadow.Scale) = (ColorEffectSetting.Instance.IsShowBlockGroupShadow, Vector2.One);
+        LiftedShadow.Active = false;
     }
 
     /// <param name="textureId">-1 for any colour.</param>
@@ -96,7 +99,7 @@ public class ColorBlockMono : BaseBlockMono
 
     private void TakeShadowBack()
     {
-        BlockShadow.Active = false;
+        BlockShadow.Active = LiftedShadow.Active = false;
         BlockShadow.AttachTo(ShadowParent);
         BlockShadow.Position = default;
     }
