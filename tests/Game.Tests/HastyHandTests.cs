@@ -84,7 +84,7 @@ public sealed class HastyHandTests : IDisposable
         foreach (var group in Screen.BottomUIController.GetBlockGroups().OfType<BlockGroupEntity>())
             Assert.All(group.BlockEntityIndex.Values, block => Assert.True(IsAt(block.Object, block.Object.Position, group.Object, GameConfig.GroupInitScale)));
         Assert.Equal(MainGameManager.Instance.MainGameDataGetter?.GetRealTimeScore().ToString(), host.Root.Find("score_number")?.Get<Label>().Text);
-        Assert.Null(host.Root.Find("dim(Clone)"));
+        Assert.DoesNotContain(host.Root.AllBelow<Canvas>(), form => form.Object.Name.EndsWith("(Clone)")); // what is left of a closed one
     }
 
     /// <summary>Whether it is seen at a place of another object, upright and in that size.</summary>

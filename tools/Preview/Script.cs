@@ -82,7 +82,7 @@ internal sealed class Script(Strip strip)
                 break;
             case ["open", var form, .. var data]:
                 Showing.Form(form, string.Join(' ', data));
-                host.Run(0.4f);
+                host.Step();
                 break;
             case ["show"]:
                 strip.Take();

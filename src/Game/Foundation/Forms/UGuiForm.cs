@@ -37,7 +37,7 @@ public abstract class UGuiForm : Form
         fade?.Stop();
         if (ignoreFade)
         {
-            LiftDarkness();
+            LeavePicture();
             CloseNow(onEnd);
             return;
         }
@@ -75,18 +75,14 @@ public abstract class UGuiForm : Form
             inner.Order += change;
     }
 
-    /// <summary>The game goes on at once, but a screen that turns bright from one frame to the next would flash.</summary>
-    private void LiftDarkness()
+    /// <summary>The game goes on at once. What the player has just looked at fades away over it.</summary>
+    private void LeavePicture()
     {
-        const float seconds = 0.15f;
-        if (Object.Find("dim") is not { IsActiveInTree: true } dim)
+        const float seconds = 0.12f;
+        if (!Object.IsActiveInTree)
             return;
-        var dark = dim.Clone();
-        dark.AttachTo(Object.Parent);
-        dark.Add<Canvas>().Order = Depth;
-        var darkness = dark.Add<CanvasGroup>();
-        (darkness.Alpha, darkness.Touchable) = (Group.Alpha, false);
-        darkness.FadeTo(0, seconds).InRealTime().OnComplete(dark.Destroy);
+        var picture = Object.Clone(static part => part is (IDrawn and not Particles) or CanvasGroup or Canvas or Mask);
+        picture.Get<CanvasGroup>().FadeTo(0, seconds).InRealTime().OnComplete(picture.Destroy);
     }
 
     private void CloseNow(Action? onEnd)

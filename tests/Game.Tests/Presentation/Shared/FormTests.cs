@@ -1,4 +1,5 @@
 using Lumaret.Core;
+using Lumaret.Engine.Drawing;
 using Lumaret.Features;
 using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
@@ -59,15 +60,15 @@ public class FormTests
     }
 
     [Fact]
-    public void The_game_goes_on_while_the_darkness_behind_a_closed_form_lifts()
+    public void The_game_goes_on_while_the_picture_of_a_closed_form_fades()
     {
         using var screen = new ClassicScreen();
         Open(screen, new SettingFormData(OnSettingClickPage.Classic)).CloseButton.Click();
-        Assert.NotNull(screen.Host.Root.Find("dim(Clone)"));
+        Assert.Equal("Settings", screen.Find("ColorSettingForm(Clone)").Find("title")!.Get<Label>().Text);
         screen.Press(ClassicScreen.Slot(0));
         Assert.True(screen.UI.IsDownTarget);
-        screen.Host.Run(0.5f);
-        Assert.Null(screen.Host.Root.Find("dim(Clone)"));
+        screen.Host.Run(0.15f);
+        Assert.Null(screen.Host.Root.Find("ColorSettingForm(Clone)"));
     }
 
     [Fact]
