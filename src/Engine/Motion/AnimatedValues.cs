@@ -101,24 +101,16 @@ internal sealed class AnimatedValues
         };
     }
 
-    /// <summary>What is hidden misses its call, or it would make up for it when it is shown the next time.</summary>
     private static Action CallOf(SceneObject part, ClipCall call)
     {
         foreach (var component in part.Components)
-        {
-            Action? run = component.GetType().GetMethod(call.Method, []) is { } plain ? plain.CreateDelegate<Action>(component) : null;
             if (component.GetType().GetMethod(call.Method, [typeof(int)]) is { } method)
             {
-                var runWith = method.CreateDelegate<Action<int>>(component);
-                run = () => runWith(call.Argument);
+                var run = method.CreateDelegate<Action<int>>(component);
+                return () => run(call.Argument);
             }
-            if (run != null)
-                return () =>
-                {
-                    if (component.IsRunning)
-                        run();
-                };
-        }
+            else if (component.GetType().GetMethod(call.Method, []) is { } plain)
+                return plain.CreateDelegate<Action>(component);
         throw new InvalidOperationException($"\"{part.Name}\" has no method {call.Method} that its clips could call.");
     }
 

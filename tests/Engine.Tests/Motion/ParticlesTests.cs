@@ -11,6 +11,7 @@ public class ParticlesTests
     [InlineData(false, "nothing", "0.1 emitting, 0.3 playing, 0.5 over")]
     [InlineData(false, "stop", "0.1 playing, 0.3 over, 0.5 over")]
     [InlineData(false, "clear", "0.1 over, 0.3 over, 0.5 over")]
+    [InlineData(false, "play while it is hidden", "0.1 over, 0.3 over, 0.5 over")]
     [InlineData(true, "nothing", "0.1 emitting, 0.3 emitting, 0.5 emitting")]
     [InlineData(true, "stop", "0.1 playing, 0.3 over, 0.5 over")]
     public void An_effect_ends_by_itself_or_when_told(bool repeats, string told, string expected)
@@ -21,7 +22,7 @@ public class ParticlesTests
         folder.Write("effects/sparks.json", Sparks.Replace("REPEATS", repeats ? "true" : "false"));
         using var host = TestHost.Create(folder.Path);
         var particles = host.Root.AddChild("burst").Add<Particles>();
-        particles.Effect = host.Assets.Get<Effect>("sparks");
+        (particles.Effect, particles.Autoplay) = (host.Assets.Get<Effect>("sparks"), false);
         particles.Play();
 
         host.Run(0.1f);
@@ -29,6 +30,12 @@ public class ParticlesTests
             particles.Stop();
         if (told == "clear")
             particles.Clear();
+        if (told == "play while it is hidden")
+        {
+            particles.Object.Active = false;
+            particles.Play();
+            particles.Object.Active = true;
+        }
         string State() => particles.IsEmitting ? "emitting" : particles.IsPlaying ? "playing" : "over";
         string seen = $"0.1 {State()}";
         host.Run(0.22f);
