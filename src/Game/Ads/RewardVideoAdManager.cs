@@ -1,17 +1,7 @@
+using Lumaret.Analytics;
 using Lumaret.Platform;
 
 namespace Lumaret.Ads;
-
-/// <summary>What a rewarded video pays for. Reports carry these names.</summary>
-public enum RewardVideoPlayType
-{
-    classic_revive = 0,
-    classic_box = 1,
-    classic_proactively_add = 2,
-    journey_revive = 3,
-    journey_box = 4,
-    journey_proactively_add = 5,
-}
 
 /// <summary>The one door to rewarded videos. Of the two callbacks of a video exactly one is called, once.</summary>
 public sealed class RewardVideoAdManager : SingletonScript<RewardVideoAdManager>
@@ -40,7 +30,11 @@ public sealed class RewardVideoAdManager : SingletonScript<RewardVideoAdManager>
         return true;
     }
 
-    public void OnRewardAdSuccess() => Answer(rewarded);
+    public void OnRewardAdSuccess()
+    {
+        AFReporterManager.Instance.ReportRewardVideo(PlayType);
+        Answer(rewarded);
+    }
 
     public void OnRewardAdFail() => Answer(failed);
 

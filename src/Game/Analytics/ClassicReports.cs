@@ -5,7 +5,8 @@ namespace Lumaret.Analytics;
 
 /// <summary>Tells how the rounds of the classic game go.</summary>
 /// <param name="countStars">Tells how many stars the round has brought.</param>
-public sealed class ClassicReports(GameData game, Func<int> countStars) : IRoundCompanion
+/// <param name="countBoosters">Tells how many boosters it has used.</param>
+public sealed class ClassicReports(GameData game, Func<int> countStars, Func<int> countBoosters) : IRoundCompanion
 {
     private int lastCombo3Step;
 
@@ -15,7 +16,7 @@ public sealed class ClassicReports(GameData game, Func<int> countStars) : IRound
 
     void IRoundCompanion.OnNewRound() => EsCustomBaseDataManager.Instance.SetRoundCount(Player.RoundCount);
 
-    void IRoundCompanion.OnReplay() => Reports.roundOverData(game, countStars());
+    void IRoundCompanion.OnReplay() => Reports.roundOverData(game, countStars(), countBoosters());
 
     void IRoundCompanion.BeforeClearLines(IReadOnlyList<int> lines) => lastCombo3Step = Player.LastCombo3Step;
 
@@ -43,7 +44,7 @@ public sealed class ClassicReports(GameData game, Func<int> countStars) : IRound
 
     void IRoundCompanion.OnRoundOver(bool isWon)
     {
-        Reports.roundOverData(game, countStars());
+        Reports.roundOverData(game, countStars(), countBoosters());
         PlatformBridge.SetCustomUserProperty("classic_round_num", Player.RoundCount);
         PlatformBridge.SetCustomUserPropertyLevel("sum_classic_round", Player.RoundCount);
     }

@@ -9,10 +9,10 @@ public sealed class EventDataManger : SingletonScript<EventDataManger>
     private static readonly int[] InterstitialMilestones = [1, 3, 5, 7, 10, 15, 20];
 
     /// <summary>Tells everything about a round that has ended. A round without a placement is none.</summary>
-    public void roundOverData(GameData gameData, int collectedStars = 0)
+    public void roundOverData(GameData gameData, int collectedStars = 0, int usedBoosters = 0)
     {
         if (gameData.PlayerData.PutBlockCount > 0)
-            new RoundOverReport(gameData, collectedStars).Send();
+            new RoundOverReport(gameData, collectedStars, usedBoosters).Send();
     }
 
     public void roundStartData(GameData gameData) => PlatformBridge.logESEvent("RoundStart", new() { ["LTRoundCount"] = gameData.PlayerData.RoundCount });

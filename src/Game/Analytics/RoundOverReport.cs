@@ -4,7 +4,7 @@ using Lumaret.Platform;
 namespace Lumaret.Analytics;
 
 /// <summary>What is told about a classic round that has ended. A step that fails does not keep the others from being sent.</summary>
-internal sealed class RoundOverReport(GameData gameData, int collectedStars)
+internal sealed class RoundOverReport(GameData gameData, int collectedStars, int usedBoosters)
 {
     private readonly PlayerData player = gameData.PlayerData;
     private readonly ScoreData score = gameData.ScoreData;
@@ -13,7 +13,7 @@ internal sealed class RoundOverReport(GameData gameData, int collectedStars)
 
     public void Send()
     {
-        Action[] steps = [SendWeapons, SendAbilities, SendRoundOver, SendClears, SendStrategies, SendPreferences, () => NVReporterManager.Instance.ReportRoundOver(gameData), SendMilestones];
+        Action[] steps = [SendWeapons, SendAbilities, SendRoundOver, SendClears, SendStrategies, SendPreferences, SendNumbers, SendMilestones, WeaponReporter.Instance.ResetDataOnGameOver];
         foreach (var step in steps)
             Host.Current.Try(static s => s(), step);
     }
@@ -22,7 +22,6 @@ internal sealed class RoundOverReport(GameData gameData, int collectedStars)
     {
         WeaponReporter.Instance.RecodeGameOver(gameData);
         WeaponReporter.Instance.ReportGameOver(gameData);
-        WeaponReporter.Instance.ResetDataOnGameOver();
     }
 
     private void SendAbilities()
@@ -123,6 +122,8 @@ internal sealed class RoundOverReport(GameData gameData, int collectedStars)
         ["WeaponSuccessLog"] = "", // nothing is noted there any more, but receivers expect the field
         ["WeightCaseID"] = ReportCases.Weight,
     });
+
+    private void SendNumbers() => NVReporterManager.Instance.ReportRoundOver(gameData, usedBoosters, WeaponReporter.Instance.SuccessesInRound);
 
     private void SendMilestones()
     {

@@ -34,6 +34,29 @@ public sealed class ReportTests : IDisposable
     }
 
     [Fact]
+    public void Each_number_of_a_round_is_told_by_itself_and_each_weapon_that_counts()
+    {
+        var player = game.PlayerData;
+        (player.PutBlockCount, player.ClearLineCount, player.MultLineClear) = (9, 7, new() { [1] = 3, [2] = 2 });
+        foreach (int weapon in new[] { 400, 401, 400 })
+            WeaponReporter.Instance.OnWeaponTrigger(weapon, isSuccess: true);
+        Reporter.roundOverData(game, usedBoosters: 3);
+        var told = host.Single<ReportLog>().Take().Where(static r => r.Kind == ReportKind.AppEvent).Select(static r => (r.Name, r.Value)).ToList();
+        Assert.Equal((43 + 1, ("case400count", 2.0)), (told.Count, told[^1]));
+        foreach (var expected in new[] { ("booster_usage_count", 3.0), ("combo2", 2.0), ("combo3", 0.0), ("combo_line_rate", 0.57) })
+            Assert.Contains(expected, told);
+        Assert.Empty(WeaponReporter.Instance.SuccessesInRound);
+    }
+
+    [Fact]
+    public void A_level_that_is_played_again_is_no_new_one()
+    {
+        foreach (int level in new[] { 5, 5, 6, 5 })
+            NVReporterManager.Instance.ReportNewLevelStart(level);
+        Assert.Equal(3, host.Single<ReportLog>().Take().Count(static r => r.Name == "journey_new_level_start"));
+    }
+
+    [Fact]
     public void Clears_count_from_so_many_lines_on_and_nothing_is_divided_by_zero()
     {
         var player = game.PlayerData;
@@ -57,7 +80,7 @@ public sealed class ReportTests : IDisposable
         game.PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
         game.PlayerData.RoundCount = roundsBefore;
         game.PlayerData.IsFirstClearLineCurRound = true;
-        IRoundCompanion reports = new ClassicReports(game, static () => 0);
+        IRoundCompanion reports = new ClassicReports(game, static () => 0, static () => 0);
         foreach (int[] lines in new int[][] { [], [0], [0] })
         {
             game.CountClearedLines(lines.Length, streakNum: 0);

@@ -1,3 +1,4 @@
+using Lumaret.Analytics;
 using Lumaret.Core;
 using Lumaret.Platform;
 using Lumaret.Startup;
@@ -17,7 +18,12 @@ public sealed class TutorialTests : IDisposable
         host.Procedures.Start<Idle>(new Idle(), new ProcedureNavrel());
         data.Init();
         _ = new ViewResponder();
+        GameReporter.Instance.InitGame(data);
+        host.Single<ReportLog>().IsKept = true;
     }
+
+    private string Told => string.Join(' ', host.Single<ReportLog>().Take().Where(static report => report.Kind == ReportKind.Record)
+        .Select(static report => report.Name + (report.Value is Dictionary<string, object> fields ? $":{fields.Values.Single()}" : "")));
 
     public void Dispose() => host.Dispose();
 
@@ -39,7 +45,7 @@ public sealed class TutorialTests : IDisposable
             if (data.BasicData.ChessIsEmpty())
                 emptied.Add(data.PlayerData.GuideLevel);
         });
-        tutorial.GuidanceStart(data, companions: [], () => isComplete = true);
+        tutorial.GuidanceStart(data, companions: [GameReporter.Instance], () => isComplete = true);
         host.Run(10);
 
         Assert.True(isComplete);
@@ -51,6 +57,8 @@ public sealed class TutorialTests : IDisposable
         Assert.All(data.GetBottomBlocks(), Assert.NotNull);
         Assert.Equal((6, 0, false), (data.ScoreData.CurScore, data.ScoreData.BestScore, data.ScoreData.IsNewHigh));
         Assert.False(data.CheckGameOver(out _));
+        Assert.Equal(
+            "GuidanceStart GuidanceStep3:1 GuidanceStep1 GuidanceStep3:1 GuidanceStep2 GuidanceStep3:1 GuidanceStep3:1 GuidanceStep3:true GuidanceOver:continue", Told);
         Assert.Equal((0, 0, true), (data.PlayerData.ClearLineTime, data.PlayerData.TotalDistanceEachCombo, data.PlayerData.IsFirstClearLineCurRound));
     }
 
@@ -79,6 +87,7 @@ public sealed class TutorialTests : IDisposable
         host.Run(3);
         Assert.True(isComplete);
         Assert.True(data.BasicData.ChessIsEmpty());
+        Assert.Equal("GuidanceStart GuidanceOver:skip1", Told);
         Assert.Equal((PlayerData.MaxGuideLevel, 0, -1), (data.PlayerData.GuideLevel, data.ScoreData.CurScore, data.GetStreakNum()));
     }
 

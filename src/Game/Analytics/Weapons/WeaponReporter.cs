@@ -25,6 +25,9 @@ public sealed partial class WeaponReporter : SingletonPrefsData<WeaponReporter>,
     /// <summary>Whether the last offer was a puzzle that ought to be hard.</summary>
     private bool IsPuzzleOpen => lastOffer is { IsSuccess: true, WeaponId: InstinctPuzzle or Rescue };
 
+    /// <summary>How often each weapon has offered what it was made for.</summary>
+    public IReadOnlyDictionary<int, int> SuccessesInRound => reportData.WeaponSuccessInRound;
+
     public override string GetModuleKey() => "WeaponReporter";
 
     /// <summary>Tells what has become of the last offer.</summary>

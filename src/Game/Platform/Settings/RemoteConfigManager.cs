@@ -3,6 +3,9 @@ namespace Lumaret.Platform;
 /// <summary>Single settings from outside that reports and offers ask for.</summary>
 public sealed class RemoteConfigManager : SingletonScript<RemoteConfigManager>
 {
+    /// <summary>Whether each placement is reported.</summary>
+    public bool GetPutBlockReport() => PlatformBridge.getConfigBoolean("Application.ESReport.PutBlockReport", false);
+
     /// <summary>The weapons whose every offer is reported.</summary>
     public int[] GetRefreshReportWeapon() => GetNumbers("Application.ESReport.RefreshReport");
 

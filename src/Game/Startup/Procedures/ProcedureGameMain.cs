@@ -62,7 +62,11 @@ public sealed class ProcedureGameMain : Procedure
         AppLovinMediationAdapter.Instance.ReShowBanner();
     }
 
-    protected override void OnUpdate(float elapseSeconds, float realElapseSeconds) => mainGame.Update();
+    protected override void OnUpdate(float elapseSeconds, float realElapseSeconds)
+    {
+        mainGame.Update();
+        GameReporter.Instance.ReportGameTime(GetGameData().PlayerData.AllTime);
+    }
 
     protected override void OnLeave(bool isShutdown)
     {
@@ -86,7 +90,8 @@ public sealed class ProcedureGameMain : Procedure
         GameEntry.Procedure.GetProcedure<ProcedureNavrel>(), // reads the settings for the next round
         JourneyManager.Instance,                 // may open after a round
         PlayerOptManager.Instance,               // records it all
-        new ClassicReports(data, HammerCoinManager.Instance.GetRoundCollectedCount), // tell of it
+        GameReporter.Instance,                   // tell of it
+        new ClassicReports(data, HammerCoinManager.Instance.GetRoundCollectedCount, static () => BoosterESData.Instance.RoundUseNum),
         BoosterESDataManager.Instance,
         new ClassicInterstitials(data),
     ];

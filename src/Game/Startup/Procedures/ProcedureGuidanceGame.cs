@@ -1,3 +1,4 @@
+using Lumaret.Analytics;
 using Lumaret.Core;
 using Lumaret.Features;
 using Lumaret.Journey;
@@ -13,7 +14,7 @@ public sealed class ProcedureGuidanceGame : Procedure
     protected override void OnEnter()
     {
         guidance = new MainGameGuidance();
-        guidance.GuidanceStart(GameEntry.Procedure.GetProcedure<ProcedureGameMain>().GetGameData(), companions: [], OnComplete);
+        guidance.GuidanceStart(GameEntry.Procedure.GetProcedure<ProcedureGameMain>().GetGameData(), companions: [GameReporter.Instance], OnComplete);
         GameEntry.Procedure.GetProcedure<ProcedureNavrel>().OnGuidanceStart();
     }
 
