@@ -1,7 +1,80 @@
+using Lumaret.Ads;
+using Lumaret.Core;
+using Lumaret.Platform;
+using Newtonsoft.Json;
+
 namespace Lumaret.Journey;
 
-/// <summary>Paces ads between levels. Nothing to do until there are levels.</summary>
-public sealed class JourneyInterstitialStrategyManager : SingletonScript<JourneyInterstitialStrategyManager>
+/// <summary>How often ads come while a player has won so many levels.</summary>
+/// <param name="PassLevelRangeConditionList">The first number of won levels and the last.</param>
+/// <param name="InterRound">One at every so many occasions.</param>
+/// <param name="CoolDownTime">Seconds between two ads at least.</param>
+public sealed record JourneyInterstitialCoolDownBean(
+    [property: JsonProperty("journey_pass_level")] IReadOnlyList<int>? PassLevelRangeConditionList,
+    [property: JsonProperty("inter_round")] int InterRound = 99999,
+    [property: JsonProperty("cooldown_time")] int CoolDownTime = 0)
 {
-    public void InitNVConfig() { }
+    public bool IsFor(int wins) => PassLevelRangeConditionList is [var first, var last] && first <= wins && wins <= last;
+}
+
+/// <summary>Paces ads between the attempts at levels: none for a new player, then one at every so many ends and replays.</summary>
+public sealed class JourneyInterstitialStrategyManager : SingletonPrefsData<JourneyInterstitialStrategyManager>, IRoundCompanion
+{
+    private const int DueAtOnce = 999999;
+
+    private readonly RemoteSettings<List<JourneyInterstitialCoolDownBean>> coolDowns =
+        new("interstitial_cooldown_journey", RecordJson.ReadSome<List<JourneyInterstitialCoolDownBean>>, "[]");
+
+    private JGameData? game;
+    private int beginRound = int.MaxValue;
+    private bool isWon;
+
+    /// <summary>Occasions since the last ad was due.</summary>
+    private int CurrInterRound
+    {
+        get => Kept(DueAtOnce);
+        set => Keep(value);
+    }
+
+    private int Wins => game?.JPlayerData.JourneyLevelTotalPass ?? 0;
+
+    public override string GetModuleKey() => "JourneyInterstitialManager";
+
+    public void Init(JGameData journey) => game = journey;
+
+    public void InitNVConfig()
+    {
+        beginRound = NVDataManager.Instance.GetJourneyInterstitialBeginRound();
+        coolDowns.Refresh(NVDataManager.Instance.GetJourneyCoolDownTopic());
+    }
+
+    /// <summary>Seconds between two ads at least.</summary>
+    public float GetCoolDownTime() => GetCurrCoolDown()?.CoolDownTime ?? 0;
+
+    /// <summary>Whether an ad is due at this occasion, which counts.</summary>
+    public bool IsNeedShowInterstitial()
+    {
+        if (Wins < beginRound || GetCurrCoolDown() is not { } pace)
+            return false;
+        bool isDue = CurrInterRound >= pace.InterRound;
+        CurrInterRound = isDue ? 1 : CurrInterRound + 1;
+        return isDue;
+    }
+
+    void IRoundCompanion.OnReplay() => Show(InterAdEntrance.JourneyReplay, null);
+
+    void IRoundCompanion.OnRoundOver(bool isWon) => this.isWon = isWon;
+
+    bool IRoundCompanion.ShowsInBetween(Action goOn) => Show(isWon ? InterAdEntrance.JourneyLevelWin : InterAdEntrance.JourneyLevelLose, goOn);
+
+    private bool Show(InterAdEntrance entrance, Action? done)
+    {
+        if (!IsNeedShowInterstitial())
+            return false;
+        InterstitialManager.Instance.ShowInterstitialAds(entrance, done, done);
+        return true;
+    }
+
+    /// <summary>Who is beyond all ranges goes on with the last.</summary>
+    private JourneyInterstitialCoolDownBean? GetCurrCoolDown() => coolDowns.Value.Find(pace => pace.IsFor(Wins)) ?? coolDowns.Value.LastOrDefault();
 }

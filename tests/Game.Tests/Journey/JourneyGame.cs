@@ -10,12 +10,12 @@ internal sealed class JourneyGame : HeadlessGame
 {
     private readonly HeadlessJourney journey;
 
-    public JourneyGame(string type, string goal, string? dataFolder = null, int seed = 7, params int[] board)
-        : this(new DRLevelData { LevelType = type, LevelGoal = goal, LevelInit = board }, dataFolder, seed)
+    public JourneyGame(string type, string goal, string? dataFolder = null, params int[] board)
+        : this(new DRLevelData { LevelType = type, LevelGoal = goal, LevelInit = board }, dataFolder)
     {
     }
 
-    public JourneyGame(DRLevelData level, string? dataFolder = null, int seed = 7) : base(dataFolder, seed)
+    public JourneyGame(DRLevelData level, string? dataFolder = null) : base(dataFolder, seed: 7)
     {
         journey = HeadlessJourney.StartOn(Host, level);
         Note<BlockGroupPutEndEvent>();

@@ -4,7 +4,7 @@ using Lumaret.Platform;
 namespace Lumaret.Features;
 
 /// <summary>Decides when the player is asked for a rating: now and then, a few times, and never again after an answer.</summary>
-public sealed class RateManager : SingletonPrefsData<RateManager>
+public sealed class RateManager : SingletonPrefsData<RateManager>, IRoundCompanion
 {
     private const string RateDataKey = "RateData";
 
@@ -45,6 +45,8 @@ public sealed class RateManager : SingletonPrefsData<RateManager>
         data.RateAddCount++;
         Save();
     }
+
+    void IRoundCompanion.OnRoundOver(bool isWon) => AddRateCount();
 
     public void SelectStar(int starNum)
     {

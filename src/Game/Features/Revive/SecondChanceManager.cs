@@ -50,19 +50,24 @@ public sealed class SecondChanceManager : SingletonPrefsData<SecondChanceManager
 
     void IRoundCompanion.BeforeTray() => ChooseChapter();
 
-    /// <summary>Offers to save the round. The form answers with an event, whatever the player does.</summary>
     bool IRoundCompanion.KeepsAlive(GameRound round)
     {
         if (classic == null || !IfCommonShowSecondChance(classic))
             return false;
+        Offer(round, JourneyHardLevelType.Normal);
+        return true;
+    }
+
+    /// <summary>Offers to save a stuck round of any game. The form answers with an event, whatever the player does.</summary>
+    public void Offer(GameRound round, JourneyHardLevelType look)
+    {
         GameEntry.Event.Fire(this, GameOverTriggerEvent.Create());
         round.After(SecondsUntilForm, () =>
         {
             if (round.Stage == RoundStage.AwaitingRevive // else a quick player has turned a group and placed it
-                && GameEntry.UI.OpenUIForm(UIFormId.SecondChance, JourneyHardLevelType.Normal) == null)
+                && GameEntry.UI.OpenUIForm(UIFormId.SecondChance, look) == null)
                 GameEntry.Event.Fire(this, SecondChanceFailedEvent.Create()); // nobody else would ever answer
         });
-        return true;
     }
 
     void IRoundCompanion.OnRevived()

@@ -88,7 +88,7 @@ public sealed partial class JourneyLoop
         Tell(static companion => companion.OnRevived());
         data.JStrategyData.ReviveCountRound++;
         data.JPlayerData.CurRoundUsedReviveCount++;
-        Deal();
+        DealGroups();
         data.SaveData();
         Fire(BlockGroupReGeneratorEvent.Create(data.GetBottomBlocks()));
         Fire(PreventClickImageHideEvent.Create());
@@ -98,8 +98,14 @@ public sealed partial class JourneyLoop
     private void DealTray()
     {
         Tell(static companion => companion.BeforeTray());
-        Deal();
+        DealGroups();
         data.JPlayerData.GenBlockCount++;
+    }
+
+    private void DealGroups()
+    {
+        Deal();
+        data.AddGems();
     }
 
     private void AddScore(int points)

@@ -8,7 +8,7 @@ public readonly record struct BlockHit(ChessPositionData Cell, int Was, int Beco
 /// <summary>An item that counts for a goal, on the cell where it was.</summary>
 public readonly record struct CollectedItem(ChessPositionData Cell, int ItemId);
 
-/// <summary>How clears count for the goals, and how trays bring what they ask for.</summary>
+/// <summary>How clears count for the goals.</summary>
 public sealed partial class JGameData
 {
     private readonly List<BlockHit> hits = [];
@@ -19,8 +19,6 @@ public sealed partial class JGameData
 
     /// <summary>What the last placement has brought for the goals.</summary>
     public IReadOnlyList<CollectedItem> Collected => collected;
-
-    private bool BringsGems => JLevelData is { CurMode: JLevelMode.Collection, CurLevelConfig.HasGemTrays: true };
 
     /// <summary>
     /// Clears line by line. Where two of them cross, the second meets what the first has left; a block that has gone with the

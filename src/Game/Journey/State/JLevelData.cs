@@ -56,6 +56,9 @@ public sealed class JLevelData
     /// <summary>The goals of a collection level.</summary>
     public List<CollectItemInfo> CurCollectSetting { get; set; } = [];
 
+    /// <summary>In whole per cent.</summary>
+    public int ProgressPercent => GetTargetLevelProcessCount() is > 0 and var target ? GetCurLevelProcessCount() * 100 / target : 0;
+
     public bool IsReached => GetCurLevelProcessCount() >= GetTargetLevelProcessCount();
 
     public void Begin(DRLevelData level)

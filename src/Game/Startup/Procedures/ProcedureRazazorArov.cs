@@ -1,4 +1,5 @@
 using Lumaret.Core;
+using Lumaret.Features;
 using Lumaret.Journey;
 using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
@@ -23,10 +24,22 @@ public sealed class ProcedureRazazorArov : Procedure
     public static void SetUp(RazazorArov journey)
     {
         JLevelManager.Instance.FirstLoadLevel();
+        var data = journey.GameData;
         var offers = new JourneyOffers();
         Host.Current.Single<SettingRefresh>().WithVariations(offers.RefreshNv);
-        var trays = new JourneyTrays(journey.GameData, offers);
-        journey.SetUp(trays, Companions(trays));
+        var trays = new JourneyTrays(data, offers);
+        journey.SetUp(trays, Companions(data, trays));
+        JourneyInterstitialStrategyManager.Instance.Init(data);
+        BoosterESDataManager.Instance.JourneyRound = () => new BoosterRound
+        {
+            JourneyRoundCount = data.JPlayerData.LTJourneyRoundCount,
+            PutBlockCount = data.JPlayerData.BlockPutCount,
+            Score = data.JLevelData.Score,
+            Streak = data.JScoreBuffData.SequenceStep,
+            Script = data.JStrategyData.CurrScriptName,
+            Board = data.GetChessBoard(),
+            Tray = data.GetBottomIds(),
+        };
     }
 
     protected override void OnEnter()
@@ -41,10 +54,17 @@ public sealed class ProcedureRazazorArov : Procedure
     protected override void OnLeave(bool isShutdown) => journey.Leave();
 
     /// <summary>Who goes along with the levels. At each point of a turn they are told in this order.</summary>
-    private static IReadOnlyList<IRoundCompanion> Companions(JourneyTrays trays) =>
+    private static IReadOnlyList<IRoundCompanion> Companions(JGameData data, JourneyTrays trays) =>
     [
+        JourneyReportDataManager.Instance,                   // counts what others ask for
         VibratorManager.Instance,                            // knows how the player's hand likes to be told
         trays,                                               // reports how its weapons have done
+        new JourneyStars(data),                              // come with new trays and go with their lines
+        RateManager.Instance,                                // asks for a rating after some levels
+        new JRotateBoosterLogic(data, BoosterModuleManager.Instance.Rotate), // a turned group is paid as it lands
+        BoosterModuleManager.Instance,
+        new JourneyRevive(data),                             // may save a stuck level
         GameEntry.Procedure.GetProcedure<ProcedureNavrel>(), // reads the settings for the next level
+        JourneyInterstitialStrategyManager.Instance,
     ];
 }

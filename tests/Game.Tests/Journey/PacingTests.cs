@@ -1,0 +1,50 @@
+using Lumaret.Core;
+using Lumaret.Features;
+using Lumaret.Journey;
+using Lumaret.Platform;
+
+namespace Lumaret.Tests.Journey;
+
+public sealed class PacingTests
+{
+    private const string Two = """{"journey_pass_level": [0, 10], "inter_round": 2, "cooldown_time": 30}""",
+        Three = """{"journey_pass_level": [12, 999], "inter_round": 3}""";
+
+    /// <summary>A letter for each end of a level: whether an ad is due.</summary>
+    [Theory]
+    [InlineData(4, $"[{Two}, {Three}]", "-----", 30)]
+    [InlineData(5, $"[{Two}, {Three}]", "x-x-x", 30)]
+    [InlineData(12, $"[{Two}, {Three}]", "x--x-", 0)]
+    [InlineData(11, $"[{Three}, {Two}]", "x-x-x", 30)] // nobody knows of 11, so the last one counts
+    [InlineData(50, "[]", "-----", 0)]
+    public void Ads_come_at_every_so_many_levels(int wins, string rows, string expected, float coolDown)
+    {
+        using var host = TestHost.Create();
+        host.Single<RemoteConfiguration>().Set(NavrelTopic.InterstitialStrategy, "interstitial_cooldown", $$"""{"interstitial_cooldown_journey": {{rows}}}""");
+        var data = new JGameData();
+        data.JPlayerData.JourneyLevelTotalPass = wins;
+        var pacing = JourneyInterstitialStrategyManager.Instance;
+        pacing.Init(data);
+        pacing.InitNVConfig();
+        Assert.Equal(coolDown, pacing.GetCoolDownTime());
+        Assert.Equal(expected, string.Concat(Enumerable.Range(0, 5).Select(_ => pacing.IsNeedShowInterstitial() ? 'x' : '-')));
+    }
+
+    [Fact]
+    public void Stars_of_levels_fill_the_gift_box()
+    {
+        using var host = TestHost.Create();
+        var data = new JGameData();
+        GameEntry.GameMode = GameMode.Journey;
+        CollectionManager.Instance.CollectionData.CollectSwitch = true;
+        IRoundCompanion stars = new JourneyStars(data);
+        stars.OnEnterGame();
+        BlockGroupData[] tray = [.. Enumerable.Range(0, 3).Select(static slot => BlockGroupData.Create(slot, 9, -1, -1, slot))];
+        stars.OnTrayDealt(tray);
+        Assert.Single(tray.SelectMany(static group => group.Blocks), static block => block.BlockId == BlockIds.Star);
+
+        data.GetChessBoard()[0, 0] = data.GetChessBoard()[5, 0] = BlockIds.Star;
+        stars.BeforeClearLines([0, 100]);
+        Assert.Equal(3, CollectionManager.Instance.CollectionData.CollectedCount); // one lies on both lines
+    }
+}
