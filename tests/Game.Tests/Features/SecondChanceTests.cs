@@ -24,6 +24,8 @@ public sealed class SecondChanceTests : IDisposable
         Note<SecondChanceRewardedEvent>();
         Note<SecondChanceFailedEvent>();
         Note<GameOverEvent>();
+        screen.Host.Single<ReportLog>().IsKept = true;
+        BoosterESDataManager.Instance.JourneyRound = static () => new() { JourneyRoundCount = 7 };
         screen.Place(0, 7, 7); // clears a row and a column, and still no square fits
         screen.Host.Run(1.2f);
     }
@@ -50,6 +52,20 @@ public sealed class SecondChanceTests : IDisposable
         Assert.All(screen.Data.GetBottomBlocks(), group => Assert.True(screen.Data.BlockGroupCanPlace(group!.ShapeId)));
         Assert.True(new ClassicHand(screen.Host).Play());
         Assert.True(screen.Data.ScoreData.CurScore > score);
+    }
+
+    [Fact]
+    public void The_records_of_one_offer_tell_of_the_same_round()
+    {
+        Form.BtnPlayOn.Click();
+        screen.Host.Run(7);
+        var told = screen.Host.Single<ReportLog>().Take().Where(static report => report.Kind == ReportKind.Record).ToLookup(static report => report.Name, static report => report.Value as Dictionary<string, object> ?? []);
+        var records = new[] { "RevivePageShow", "RevivePageClick", "ReviveSuccess" }.Select(name => Assert.Single(told[name])).ToArray();
+        Assert.Equal([7, 0, 0], records.Select(static fields => fields["LTJourneyRoundCount"]));
+        foreach (var (field, expected) in new[] { ("RoundShowNum", 1), ("LTRoundCount", 5), ("BoardPlaceBlockCount", 1), ("BoardHistoryBestScore", 200), ("BoardBlockNum", screen.Data.GetBoardBlockNum()) })
+            Assert.All(records, fields => Assert.Equal(expected, fields[field]));
+        Assert.Single(told["Reward_Video_Entrance"]);
+        Assert.Single(told["Should_Show_Reward_Video"]);
     }
 
     [Theory]

@@ -5,7 +5,7 @@ using Lumaret.Platform;
 
 namespace Lumaret.Features;
 
-/// <summary>The round in which something happens to a booster, as reports tell of it.</summary>
+/// <summary>The round under way, as reports about boosters and revives tell of it.</summary>
 public sealed record BoosterRound
 {
     public int RoundCount { get; init; }
@@ -29,6 +29,21 @@ public sealed record BoosterRound
 
     /// <summary>The shapes in the tray, 0 for an empty slot.</summary>
     public IReadOnlyList<int> Tray { get; init; } = [];
+
+    /// <summary>The revives that this round was offered.</summary>
+    public int RevivesOffered { get; init; }
+
+    /// <summary>The streaks of a classic round; in a journey the clears of the last one.</summary>
+    public int Streaks { get; init; }
+
+    /// <summary>The variant of the experiment that deals.</summary>
+    public int NvCase { get; init; } = ReportCases.Nv;
+
+    public int Level { get; init; }
+
+    public string LevelParaName { get; init; } = "";
+
+    public string LevelListName { get; init; } = "";
 }
 
 /// <summary>Reports what players win and use.</summary>
@@ -137,6 +152,8 @@ public sealed class BoosterESDataManager : SingletonScript<BoosterESDataManager>
         DramaId = game.GetDramaId(),
         Board = game.GetChessBoard(),
         Tray = game.GetBottomIds(),
+        RevivesOffered = game.PlayerData.CurRoundShowReviveCount,
+        Streaks = game.PlayerData.StreakTime,
     };
 
     private static Dictionary<string, object> CommonFields(BoosterRound round) => new()
@@ -159,7 +176,8 @@ public sealed class BoosterESDataManager : SingletonScript<BoosterESDataManager>
         ["BoardBlockNum"] = BoardMask.Of(round.Board).Count,
     };
 
-    private BoosterRound? RoundUnderWay()
+    /// <summary>Null where no round can be told of.</summary>
+    internal BoosterRound? RoundUnderWay()
     {
         var round = GameEntry.GameMode switch
         {

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Lumaret.Analytics;
 using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Input;
@@ -59,7 +58,6 @@ public sealed class SecondChanceForm : UGuiForm
         CountDownText.Text = Digits(CountDownSeconds - 1);
         ProgressImage.FillAmount = 0;
         UpdateHardLevelInfo(userData is JourneyHardLevelType level ? level : JourneyHardLevelType.Normal);
-        Reports.AddCurRoundShowedCount();
         offer.Show();
         PlatformBridge.LogAppEvent("revive_countdown_page_show");
         Reports.ReportRevivePageShow();

@@ -54,6 +54,7 @@ public sealed class SecondChanceManager : SingletonPrefsData<SecondChanceManager
     {
         if (classic == null || !IfCommonShowSecondChance(classic))
             return false;
+        classic.PlayerData.CurRoundShowReviveCount++;
         Offer(round, JourneyHardLevelType.Normal);
         return true;
     }

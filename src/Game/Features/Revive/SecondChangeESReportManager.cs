@@ -1,23 +1,60 @@
+using Lumaret.Analytics;
 using Lumaret.Core;
+using Lumaret.Generation.Weapons;
 using Lumaret.Platform;
 
-namespace Lumaret.Analytics;
+namespace Lumaret.Features;
 
-/// <summary>Reports second chances, once anybody listens. What the offer itself has in common with others it reports itself.</summary>
+/// <summary>Reports second chances, with the round that they would save. What all rewarded offers have in common, the offer itself reports.</summary>
 public sealed class SecondChangeESReportManager : SingletonScript<SecondChangeESReportManager>
 {
-    public GameData? classicGameData { get; set; }
+    private static BoosterESDataManager Rounds => BoosterESDataManager.Instance;
 
-    public void AddCurRoundShowedCount()
+    private static PopupStrategyBean Strategy => SecondChanceManager.Instance.SecondChanceNV.PopupStrategy;
+
+    public void ReportRevivePageShow()
     {
-        if (GameEntry.GameMode == GameMode.Common && classicGameData != null)
-            classicGameData.PlayerData.CurRoundShowReviveCount++;
+        var fields = Fields();
+        fields["CountDownMaximuNum"] = Strategy.CountDownTime;
+        fields["LTJourneyRoundCount"] = Rounds.JourneyRound?.Invoke().JourneyRoundCount ?? 0; // told in the classic game, too
+        PlatformBridge.logESEvent("RevivePageShow", fields);
     }
 
-    public void ReportRevivePageShow() { }
-
     /// <param name="currCountDownNum">The length of the countdown.</param>
-    public void ReportRevivePageClick(int currCountDownNum) { }
+    public void ReportRevivePageClick(int currCountDownNum) => Report("RevivePageClick", currCountDownNum);
 
-    public void ReportReviveSuccess(int currCountDownNum) { }
+    public void ReportReviveSuccess(int currCountDownNum) => Report("ReviveSuccess", currCountDownNum);
+
+    private static void Report(string eventName, int currCountDownNum)
+    {
+        var fields = Fields();
+        fields["CountDownNum"] = currCountDownNum;
+        PlatformBridge.logESEvent(eventName, fields);
+    }
+
+    private static Dictionary<string, object> Fields()
+    {
+        var round = Rounds.RoundUnderWay() ?? new();
+        return new()
+        {
+            ["RoundShowNum"] = round.RevivesOffered,
+            ["RoundShowMaximuNum"] = Strategy.ContinueChance,
+            ["LMRGameMode"] = GameDefault.GetGameModeName(GameEntry.GameMode),
+            ["LTRoundCount"] = round.RoundCount,
+            ["LTJourneyRoundCount"] = round.JourneyRoundCount,
+            ["JourneyLevelID"] = round.Level,
+            ["JourneyParaName"] = round.LevelParaName,
+            ["JourneyListName"] = round.LevelListName,
+            ["BoardPlaceBlockCount"] = round.PutBlockCount,
+            ["BoardCurrentScore"] = round.Score,
+            ["BoardHistoryBestScore"] = round.BestScore,
+            ["StreakNum"] = round.Streaks,
+            ["BoardComplexity"] = WeaponHelper.GetWeightValue(round.Board),
+            ["BoardBlockNum"] = BoardMask.Of(round.Board).Count,
+            ["NvCaseID"] = round.NvCase,
+            ["ProtectionCaseId"] = ReportCases.Protection,
+            ["DramaID"] = round.DramaId,
+            ["BoosterCaseID"] = ReportCases.Booster,
+        };
+    }
 }

@@ -42,7 +42,6 @@ public sealed class ProcedureGameMain : Procedure
         ManNvManager.Instance.SetGameData(data);
         JourneyManager.Instance.classicGameData = data;
         PlayerOptManager.Instance.gameData = data;
-        SecondChangeESReportManager.Instance.classicGameData = data;
         NVReporterManager.Instance.cacheGameDataGetter = data;
         GameReporter.Instance.InitGame(data);
         GameStrategyManager.Instance.Reporter = WeaponReporter.Instance;
