@@ -24,6 +24,18 @@ public sealed record DRJourneyBlockResource
 
     public EliminateType EliminateType { get; init; }
 
+    /// <summary>Its view, among those of entities.</summary>
+    public string PrefabName { get; init; } = "Color2/block";
+
+    /// <summary>The palette's name for the colour that its view takes.</summary>
+    public string Colour { get; init; } = "";
+
+    /// <summary>For a goal: what flies to its counter.</summary>
+    public string CollectPrefabName { get; init; } = "";
+
+    /// <summary>For a goal: its picture.</summary>
+    public string TargetImageName { get; init; } = "";
+
     /// <summary>The layer. Only those on layer 0 lie on the board.</summary>
     public int Depth { get; init; }
 

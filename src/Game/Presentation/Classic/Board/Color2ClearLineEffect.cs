@@ -20,14 +20,17 @@ public sealed class Color2ClearLineEffect : Component
     public required ClearLineCell[] Cells { get; set; }
 
     /// <param name="textureId">The colour of the group that has filled the line.</param>
-    public void Show(int line, int textureId, Action onCompleted)
+    /// <param name="bursts">Which cells do. What stays on the others is not covered.</param>
+    public void Show(int line, int textureId, IReadOnlyList<bool> bursts, Action onCompleted)
     {
         var step = LineId.IsRow(line) ? new Vector2(GameConfig.BlockWidth, 0) : new Vector2(0, GameConfig.BlockWidth);
         for (int i = 0; i < Cells.Length; i++)
         {
             float fromMiddle = i - (Cells.Length - 1) / 2f;
             Cells[i].Object.Position = step * fromMiddle;
-            Cells[i].Show(textureId, MathF.Abs(fromMiddle) * SecondsACell);
+            Cells[i].Object.Active = bursts[i];
+            if (bursts[i])
+                Cells[i].Show(textureId, MathF.Abs(fromMiddle) * SecondsACell);
         }
         Beam.Object.Rotation = LineId.IsRow(line) ? 0 : 90;
         Beam.Sprite = BeamOf(textureId);

@@ -22,17 +22,17 @@ public sealed class Color2ClearLineEffectMono : ClearLineEffectController
         Recycle(MakeStripe(stripe)); // the first clear shall not wait for it
     }
 
-    public override void ShowEffect(IReadOnlyList<int> lines, int textureId, GameUILevel level, Action<int, int> destroyChessBlock)
+    public override void ShowEffect(IReadOnlyList<int> lines, int textureId, GameUILevel level, Func<int, int, bool> destroyChessBlock)
     {
         foreach (int line in lines)
         {
-            DestroyLine(line, destroyChessBlock);
+            bool[] bursts = DestroyLine(line, destroyChessBlock);
             if (stripe == null)
                 continue;
             var effect = spare.TryPop(out var free) ? free : MakeStripe(stripe);
             effect.Object.Active = true;
             effect.Object.Position = GetChessLinePos(line);
-            effect.Show(line, textureId, () => Recycle(effect));
+            effect.Show(line, textureId, bursts, () => Recycle(effect));
         }
     }
 

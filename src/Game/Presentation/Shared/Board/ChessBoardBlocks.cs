@@ -33,17 +33,11 @@ public sealed class ChessBoardBlocks : Component
     public void ReloadChessData(int[,] board)
     {
         const float popSeconds = 0.2f;
-        var screen = IBlockGroupScreen.Of(Object);
         for (int x = 0; x < board.GetLength(0); x++)
             for (int y = 0; y < board.GetLength(1); y++)
             {
-                HideBlockEntity(x, y);
-                if (board[x, y] == BlockIds.Empty)
+                if (ShowBlockEntity(x, y, board[x, y]) is not { } block)
                     continue;
-                var data = BlockEntityData.Create(board[x, y], BlockParent, BlockPosition(x, y), BlockLocationState.OnChess);
-                if (screen.ShowBlock(data) is not { } block)
-                    continue;
-                blockEntities[x, y] = block;
                 block.Object.Scale = default;
                 block.Object.ScaleTo(1, popSeconds).Eased(Ease.OutBack);
             }
@@ -72,6 +66,25 @@ public sealed class ChessBoardBlocks : Component
         block.ChangeBlockState(BlockLocationState.OnChess);
         block.BlockMono.Land();
         blockEntities[cell.X, cell.Y] = block;
+    }
+
+    /// <summary>Shows a block on a cell, in the place of what was there.</summary>
+    /// <returns>Null when there is nothing to show.</returns>
+    public BaseBlockMono? ShowBlockEntity(int x, int y, int id)
+    {
+        HideBlockEntity(x, y);
+        if (id != BlockIds.Empty)
+            blockEntities[x, y] = IBlockGroupScreen.Of(Object).ShowBlock(BlockEntityData.Create(id, BlockParent, BlockPosition(x, y), BlockLocationState.OnChess));
+        return BlockAt(x, y);
+    }
+
+    /// <summary>Lets a block go in its own way. The cell is free at once.</summary>
+    public void ClearBlockEntity(int x, int y)
+    {
+        if (blockEntities[x, y] is not { } block)
+            return;
+        blockEntities[x, y] = null;
+        block.BlockMono.Clear(() => GameEntry.Entity.HideEntity(block));
     }
 
     public void HideBlockEntity(int x, int y)

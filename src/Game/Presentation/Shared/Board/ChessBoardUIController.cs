@@ -58,10 +58,11 @@ public sealed class ChessBoardUIController : SceneSingleton<ChessBoardUIControll
     }
 
     /// <summary>Lines burst after the rules have emptied them. A fast hand has filled a cell again by then.</summary>
-    private void HideCleared(int x, int y)
+    private bool HideCleared(int x, int y)
     {
         if (!IBlockGroupScreen.Of(Object).BoardMask[x, y])
             Blocks.HideBlockEntity(x, y);
+        return true;
     }
 
     private void OnBoardInit(object? sender, ChessBlockInitEvent happened) => Blocks.ReloadChessData(happened.ChessBoardArr);

@@ -9,8 +9,8 @@ public abstract class ClearLineEffectController : Component
     public virtual void Init() { }
 
     /// <param name="textureId">The colour of the group that has filled the lines.</param>
-    /// <param name="destroyChessBlock">Takes the block off a cell.</param>
-    public abstract void ShowEffect(IReadOnlyList<int> lines, int textureId, GameUILevel level, Action<int, int> destroyChessBlock);
+    /// <param name="destroyChessBlock">Takes the block off a cell and tells whether it bursts there.</param>
+    public abstract void ShowEffect(IReadOnlyList<int> lines, int textureId, GameUILevel level, Func<int, int, bool> destroyChessBlock);
 
     /// <summary>Where a line's middle lies, from the board's.</summary>
     public static Vector2 GetChessLinePos(int line)
@@ -19,12 +19,7 @@ public abstract class ClearLineEffectController : Component
         return LineId.IsRow(line) ? new Vector2(0, place) : new Vector2(place, 0);
     }
 
-    protected static void DestroyLine(int line, Action<int, int> destroyChessBlock)
-    {
-        for (int i = 0; i < GameConfig.chessRank; i++)
-            if (LineId.IsRow(line))
-                destroyChessBlock(i, LineId.Position(line));
-            else
-                destroyChessBlock(LineId.Position(line), i);
-    }
+    /// <returns>For each cell of the line, whether it bursts.</returns>
+    protected static bool[] DestroyLine(int line, Func<int, int, bool> destroyChessBlock) =>
+        [.. LineId.CellsOf(line).Select(cell => destroyChessBlock(cell.X, cell.Y))];
 }

@@ -77,6 +77,13 @@ public abstract class BaseBlockMono : Component
     /// <summary>The player has laid it onto the board.</summary>
     public virtual void Land() { }
 
+    /// <summary>A line through it has been cleared, and it is still there.</summary>
+    public virtual void OnHit() { }
+
+    /// <summary>It leaves the board.</summary>
+    /// <param name="done">Called when nothing of it can be seen any more.</param>
+    public virtual void Clear(Action done) => done();
+
     protected virtual void OnGroup() { }
 
     protected virtual void OnChess() { }
