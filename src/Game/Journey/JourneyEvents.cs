@@ -113,3 +113,20 @@ public sealed class JGameOverEvent : GameEvent
         return happened;
     }
 }
+
+/// <summary>A level is shown, with what it asks for.</summary>
+public sealed class JTopInitEvent : GameEvent
+{
+    /// <summary>The level itself, not a copy.</summary>
+    public JLevelData Level { get; private set; } = new();
+
+    /// <summary>Whether the banner will bring the goals to their places. A level that goes on has them there.</summary>
+    public bool IsNew { get; private set; }
+
+    public static JTopInitEvent Create(JLevelData level, bool isNew)
+    {
+        var happened = Host.Current.Pool.Acquire<JTopInitEvent>();
+        (happened.Level, happened.IsNew) = (level, isNew);
+        return happened;
+    }
+}

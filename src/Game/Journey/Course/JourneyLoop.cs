@@ -1,5 +1,7 @@
 using Lumaret.Core;
 using Lumaret.Features;
+using Lumaret.Journey.Presentation;
+using Lumaret.Platform;
 
 namespace Lumaret.Journey;
 
@@ -87,14 +89,22 @@ public sealed partial class JourneyLoop(JGameData data, ITraySource trays, IRead
     private void Present()
     {
         Fire(PreventClickImageShowEvent.Create());
+        Fire(JTopInitEvent.Create(Level, isNewLevel));
         Fire(ChessBlockInitEvent.Create(data.BasicData));
         Fire(BlockGroupReGeneratorEvent.Create(data.GetBottomBlocks()));
         data.SaveData();
         var shown = Round;
-        RateManager.Instance.OnGameStart(() =>
+        ShowTip(() => RateManager.Instance.OnGameStart(() =>
         {
             if (shown.Stage == RoundStage.Starting && !shown.IsDestroyed)
                 StartGame();
-        });
+        }));
+    }
+
+    /// <summary>The banner names what a new level asks for.</summary>
+    private void ShowTip(Action next)
+    {
+        if (!isNewLevel || GameEntry.UI.OpenUIForm(UIFormId.JourneyLevelTip, new JourneyLevelTipFormData(Level, next)) == null)
+            next();
     }
 }

@@ -34,6 +34,9 @@ public sealed class JItemBlockMono : ColorBlockMono
     /// <summary>Take the colour of the block's kind.</summary>
     public ColouredPicture[] Pictures { get; set; } = [];
 
+    /// <summary>Flies off when it is hit, in the colour of its kind.</summary>
+    public Particles? Scraps { get; set; }
+
     /// <summary>As many are shown as the block has hit points, and one less when a line would take it.</summary>
     public SceneObject[] Contents { get; set; } = [];
 
@@ -47,8 +50,8 @@ public sealed class JItemBlockMono : ColorBlockMono
 
     public override void OnHit()
     {
-        OnNormal();
         Animator.Play(HitClip);
+        Scraps?.Play();
     }
 
     public override void Clear(Action done) => Animator.Play(GoneClip, onComplete: done);
@@ -80,6 +83,8 @@ public sealed class JItemBlockMono : ColorBlockMono
         string colour = JBlockHelper.Instance.GetBlockSettingData(textureId + 1).Colour;
         foreach (var picture in Pictures)
             picture.Show(colour);
+        if (Scraps != null && colour != "")
+            Scraps.Colour = colour;
         ShowContents(HitPoints);
     }
 

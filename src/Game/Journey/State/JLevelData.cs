@@ -1,4 +1,5 @@
 using Lumaret.Features;
+using Newtonsoft.Json;
 
 namespace Lumaret.Journey;
 
@@ -28,6 +29,10 @@ public sealed class CollectItemInfo
 
     /// <summary>Those that lay on the first board or have come with trays.</summary>
     public int ItemGenCount { get; set; }
+
+    /// <summary>How many are still to come.</summary>
+    [JsonIgnore]
+    public int Missing => Math.Max(ItemNeedCount - ItemCollectedCount, 0);
 }
 
 /// <summary>The level being played, saved by the names of its members.</summary>

@@ -8,6 +8,8 @@ public sealed class AudioManager : SingletonScript<AudioManager>
     private const string ScoreGrows = "flare_roundover_scoregrow.mp3";
 
     private bool soundState;
+    private double lastNote = double.MinValue;
+    private int tuneStep;
 
     private static SoundConstant Names => SoundConstant.Instance;
 
@@ -41,6 +43,8 @@ public sealed class AudioManager : SingletonScript<AudioManager>
     // The round's start and end
     public void PlayDefaultStartAudio() => PlayOneShot("defStartAudio0.mp3");
     public void PlayGameOverAudio() => Play("gameOver.mp3", PlaySoundParams.Default);
+    public void PlayJourneyLevelTipAudio() => PlayOneShot("Journey/simplicity_journeyLevelBannerShow.mp3");
+    public void PlayJourneyLevelCompleteAudio() => PlayOneShot("Journey/simplicity_journeyLevelComplete.mp3");
     public void PlayJourneyLevelFailAudio() => PlayOneShot("Journey/simplicity_journeyLevelFail.mp3");
     public void PlayNewBestScoreAudio() => PlayOneShot("newRecord.mp3");
     public void PlayFlareScoreMusic() => Play(ScoreGrows, new PlaySoundParams(0.5f, Loop: true));
@@ -54,6 +58,18 @@ public sealed class AudioManager : SingletonScript<AudioManager>
     public void PlaySettingClickAudio() => PlayOneShot("flare_setting_click.mp3");
     public void PlayBuildingCoinFlyAudio() => PlayOneShot("building_coin_fly.ogg");
     public void PlayJourneyCollectToTopAudio() => PlayOneShot("flare_blockToTop.mp3");
+
+    /// <summary>An item is counted for its goal. Several in a row make a tune.</summary>
+    /// <param name="item">"tovrin", "apple" or "bird", which brings letters.</param>
+    public void PlayJourneyGoalAdd(string item)
+    {
+        const double secondsOfPause = 0.6;
+        const int steps = 6;
+        double now = Host.Current.Time.RealNow;
+        tuneStep = now - lastNote < secondsOfPause ? tuneStep % steps + 1 : 1;
+        lastNote = now;
+        PlayOneShot($"Journey/sound_journey_{item}_goal_add{(tuneStep > 1 ? tuneStep : "")}.ogg");
+    }
 
     private bool IsAllowed(string name) => soundState && name != "" && !GameSetting.Instance.Mute;
 

@@ -5,11 +5,12 @@ using Lumaret.Platform;
 namespace Lumaret.Presentation.Shared;
 
 /// <summary>The character beside the score. He idles, dozes off when nobody plays, and takes part in what happens.</summary>
-public sealed class ManController : Component
+public class ManController : Component
 {
     private const float DozeSeconds = 10;
     private const int IdlesUntilPanic = 9;
-    private const string Idle = "idle", Guffaw = "guffaw", Dejected = "dejected", Panic = "panic", Sleepy = "sleepy";
+    protected const string Panic = "panic";
+    private const string Idle = "idle", Guffaw = "guffaw", Dejected = "dejected", Sleepy = "sleepy";
 
     private GameTimer? dozing;
     private int idleCount;
@@ -32,7 +33,7 @@ public sealed class ManController : Component
 
     protected override void OnDisable() => dozing?.Cancel();
 
-    private void SetAnimation(string name) => ManSkeleton.Play(name, fadeSeconds: 0.15f, onComplete: () => OnAnimationComplete(name));
+    protected void SetAnimation(string name) => ManSkeleton.Play(name, fadeSeconds: 0.15f, onComplete: () => OnAnimationComplete(name));
 
     private void OnAnimationComplete(string name)
     {
@@ -79,7 +80,7 @@ public sealed class ManController : Component
         SetAnimation(Dejected);
     }
 
-    private void DozeLater()
+    protected void DozeLater()
     {
         dozing?.Cancel();
         dozing = this.AttachTimer(DozeSeconds, Doze);
