@@ -32,7 +32,7 @@ internal sealed class Screen : IMeasurement
         for (int burst = 0; burst < WarmBursts + MeasuredBursts; burst++)
         {
             var board = GameUIController.Required.ChessBoardController;
-            board.ClearLineEffectMono.ShowEffect([3, 103], 0, GameUILevel.Level2, static (_, _) => { });
+            board.ClearLineEffectMono.ShowEffect([3, 103], 0, GameUILevel.Level2, static (_, _) => true);
             for (int frame = 0; frame < FramesOfBurst; frame++)
             {
                 long start = Stopwatch.GetTimestamp();
