@@ -169,7 +169,7 @@ public sealed class LevelTests : IDisposable
         game.Set(Boards.NearlyFull, 1, 13, 13);
         game.Data.JLevelData.Score = score - 21; // what the drop brings
         game.Data.JStrategyData.ReviveCountRound = revives;
-        JourneyReportDataManager.Instance.JReportData.JourneyPlaceCount = placements - 1;
+        JourneyReportDataManager.Instance.JReportData.Attempt.Placements = [.. Enumerable.Repeat(new JPlacement(1, 0, 0, 0, false), placements - 1)];
         game.Drop(0, 7, 7);
     }
 }

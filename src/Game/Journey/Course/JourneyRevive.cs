@@ -11,6 +11,9 @@ public sealed class JourneyRevive(JGameData data) : IRoundCompanion
     {
         if (!IfShowSecondChance())
             return false;
+        var attempt = JourneyReportDataManager.Instance.JReportData.Attempt;
+        attempt.RevivesOffered++;
+        (attempt.ReviveShowJourneyProgress, attempt.SecondChanceShowWeapon) = (data.JLevelData.ProgressPercent, data.JStrategyData.CurWeaponId);
         GameEntry.Event.Fire(this, PreventClickImageShowEvent.Create());
         SecondChanceManager.Instance.Offer(round, data.JLevelData.CurHardLevelType);
         return true;
@@ -22,7 +25,7 @@ public sealed class JourneyRevive(JGameData data) : IRoundCompanion
         var rule = settings.JourneyReviveStrategy;
         return settings.ReviveSwitch.JourneySwitch == 1
             && data.JLevelData.ProgressPercent / 100f >= rule.ReviveLevelProgress
-            && JourneyReportDataManager.Instance.JReportData.JourneyPlaceCount >= rule.ReviveLevelPlaceBlock
+            && JourneyReportDataManager.Instance.JReportData.Attempt.Placements.Count >= rule.ReviveLevelPlaceBlock
             && data.JStrategyData.ReviveCountRound < rule.ReviveTimesPerRound;
     }
 }

@@ -11,6 +11,9 @@ public sealed class JourneyTrays(JGameData game, JourneyOffers offers) : ITraySo
     /// <summary>The hit points of what never goes.</summary>
     private const int Lasting = 999;
 
+    /// <summary>How the last tray came about.</summary>
+    public JourneyOffer? LastOffer { get; private set; }
+
     public void RoundBegins() => offers.StartNewGame();
 
     public IReadOnlyList<BlockGroupData> Deal()
@@ -18,6 +21,7 @@ public sealed class JourneyTrays(JGameData game, JourneyOffers offers) : ITraySo
         var level = LookAtLevel();
         // Groups are only replaced when nothing fits and the player has saved the level.
         var offer = game.CheckNeedGenBlock() ? offers.Deal(level) : offers.DealAfterRevive(level);
+        LastOffer = offer;
         return [.. offer.ShapeIds.Select(static (shape, slot) => BlockGroupData.Create(slot, shape, -1, -1, Host.Current.Random.Next(Colours)))];
     }
 

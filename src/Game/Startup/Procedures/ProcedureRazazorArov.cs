@@ -30,6 +30,7 @@ public sealed class ProcedureRazazorArov : Procedure
         var trays = new JourneyTrays(data, offers);
         journey.SetUp(trays, Companions(data, trays));
         JourneyInterstitialStrategyManager.Instance.Init(data);
+        var report = JourneyReportDataManager.Instance.JReportData;
         BoosterESDataManager.Instance.JourneyRound = () => new BoosterRound
         {
             JourneyRoundCount = data.JPlayerData.LTJourneyRoundCount,
@@ -39,6 +40,11 @@ public sealed class ProcedureRazazorArov : Procedure
             Script = data.JStrategyData.CurrScriptName,
             Board = data.GetChessBoard(),
             Tray = data.GetBottomIds(),
+            RevivesOffered = report.Attempt.RevivesOffered,
+            Streaks = data.JScoreBuffData.SequenceStep,
+            Level = data.JLevelData.CurLevel,
+            LevelParaName = report.JourneyParaConfigName,
+            LevelListName = report.JourneyLevelConfigName,
         };
     }
 
@@ -56,9 +62,9 @@ public sealed class ProcedureRazazorArov : Procedure
     /// <summary>Who goes along with the levels. At each point of a turn they are told in this order.</summary>
     private static IReadOnlyList<IRoundCompanion> Companions(JGameData data, JourneyTrays trays) =>
     [
-        JourneyReportDataManager.Instance,                   // counts what others ask for
         VibratorManager.Instance,                            // knows how the player's hand likes to be told
         trays,                                               // reports how its weapons have done
+        new JourneyReports(data, trays),                     // and this one all else
         new JourneyStars(data),                              // come with new trays and go with their lines
         RateManager.Instance,                                // asks for a rating after some levels
         new JRotateBoosterLogic(data, BoosterModuleManager.Instance.Rotate), // a turned group is paid as it lands
