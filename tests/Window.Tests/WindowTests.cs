@@ -70,6 +70,7 @@ public class WindowTests
             host.Click(group.Object.ToWorld(default));
             host.Run(0.5f);
             var (from, to) = hand.FindWay(slot, cell);
+            host.Click(booster); // off again, or the game would go on with groups that can be turned
             return (booster, from, to);
         });
 
