@@ -14,6 +14,8 @@ internal abstract class HeadlessGame : IDisposable
 
     public abstract GameRound Round { get; }
 
+    public BoardMask Board => GameData.BasicData.Mask;
+
     public List<string> Events { get; } = [];
 
     protected HeadlessHost Host { get; }

@@ -15,7 +15,7 @@ internal sealed class JourneyGame : HeadlessGame
     {
     }
 
-    public JourneyGame(DRLevelData level, string? dataFolder = null) : base(dataFolder, seed: 7)
+    public JourneyGame(DRLevelData level, string? dataFolder = null, int seed = 7) : base(dataFolder, seed)
     {
         journey = HeadlessJourney.StartOn(Host, level);
         Note<BlockGroupPutEndEvent>();

@@ -1,6 +1,7 @@
 using Lumaret.Core;
 using Lumaret.Features;
 using Lumaret.Journey;
+using Lumaret.Tests.Core;
 using Lumaret.Tests.Generation.Weapons;
 
 namespace Lumaret.Tests.Journey;
@@ -162,6 +163,25 @@ public sealed class LevelTests : IDisposable
         Assert.Equal((RoundStage.Playing, score), (game.Round.Stage, game.Data.JLevelData.Score));
         Assert.Equal(shapes, game.Data.GetBottomIds());
         Assert.Contains("BlockGroupReGenerator", game.Events); // the views have forgotten it
+    }
+
+    [Fact]
+    public void Games_of_both_modes_side_by_side_go_as_each_does_alone()
+    {
+        string[] beside = new string[8];
+        Parallel.For(0, beside.Length, seed => beside[seed] = Play(seed));
+        Assert.Equal(Enumerable.Range(0, beside.Length).Select(Play), beside);
+        Assert.Equal(beside.Length, beside.Distinct().Count());
+
+        static string Play(int seed)
+        {
+            var level = new DRLevelData { LevelType = "tovrin", LevelGoal = "114,99", LevelInit = [11400, 15411, 22], TovrinFrequency = [0, 1, 1] };
+            using HeadlessGame game = seed % 2 == 0 ? new ClassicGame(seed: seed) : new JourneyGame(level, seed: seed);
+            var boards = new List<ulong>();
+            while (boards.Count < 25 && game.DropFirstFit())
+                boards.Add(game.Board.Bits);
+            return string.Join(' ', boards);
+        }
     }
 
     private static void MakeStuck(JourneyGame game, int score, int placements, int revives)
