@@ -1,8 +1,10 @@
 using Lumaret.Core;
 using Lumaret.Features;
 using Lumaret.Journey;
+using Lumaret.Platform;
 using Lumaret.Tests.Core;
 using Lumaret.Tests.Generation.Weapons;
+using Lumaret.Tests.Presentation;
 
 namespace Lumaret.Tests.Journey;
 
@@ -106,8 +108,12 @@ public sealed class LevelTests : IDisposable
     [Fact]
     public void A_saved_level_gets_groups_that_fit_and_can_be_lost_later()
     {
-        using var game = new JourneyGame("score", "0,100");
+        using var game = new JourneyGame("score", "0,100", folder.Path);
         MakeStuck(game, score: 60, placements: 3, revives: 0);
+        string copy = Path.Combine(folder.Path, "copy");
+        game.SaveTo(copy);
+        using (var resumed = new JourneyGame("score", "0,100", copy))
+            Assert.Equal(RoundStage.AwaitingRevive, resumed.Round.Stage); // offered again
         game.Fire(RotateBoosterUnSelectedEvent.Create()); // judges a level that is under way
         game.Fire(GameReplayEvent.Create());
         Assert.Equal(RoundStage.AwaitingRevive, game.Round.Stage);
@@ -163,6 +169,47 @@ public sealed class LevelTests : IDisposable
         Assert.Equal((RoundStage.Playing, score), (game.Round.Stage, game.Data.JLevelData.Score));
         Assert.Equal(shapes, game.Data.GetBottomIds());
         Assert.Contains("BlockGroupReGenerator", game.Events); // the views have forgotten it
+    }
+
+    [Fact]
+    public void A_level_begins_when_the_player_cannot_be_asked_for_a_rating()
+    {
+        using var game = new JourneyGame("score", "0,500");
+        Host.Current.Single<RemoteConfiguration>().Set("Application.Rate.count", "3");
+        RateManager.Instance.Init();
+        for (int i = 0; i < 50; i++)
+            RateManager.Instance.AddRateCount();
+        game.Fire(StartNewGameEvent.Create());
+        Assert.Equal(RoundStage.Playing, game.Round.Stage);
+        Assert.Equal(1, RateManager.Instance.GetData("RateData", new RateData()).RateAppearedCount);
+    }
+
+    [Fact]
+    public void A_visit_to_the_journey_leaves_the_classic_round_as_it_was()
+    {
+        using var screen = new ClassicScreen("......../......../......../......../......../......../......../###.###.", [4, 0, 9], streak: 3);
+        var (events, placements) = (screen.Host.Events, 0);
+        JLevelManager.Instance.SetCurJourneyLevel(new DRLevelData { LevelType = "apple", LevelGoal = "121,9", LevelInit = [12100] });
+        BlockGroupData? group = null;
+        events.Subscribe<BlockGroupReGeneratorEvent>((_, happened) => group = happened.BlockGroupData[0]);
+        events.Subscribe<ShowClearLinesEffectEvent>((_, _) => placements++);
+        var before = Describe();
+
+        events.Fire(this, GameModeChangeEvent.Create(GameMode.Journey));
+        screen.Host.Run(0.5f);
+        var (x, y) = Shapes.Get(group!.ShapeId).Placements[^1].Origin;
+        events.Fire(this, BlockGroupPutEvent.CreateEvent(BaseBlockGroupEntityData.Create(group, null, default), x, y, default));
+        screen.Host.Run(0.5f);
+        screen.Host.Pause(true);
+        Assert.Equal((1, before), (placements, Describe()));
+
+        events.Fire(this, GameModeChangeEvent.Create(GameMode.Common));
+        screen.Host.Run(1);
+        Assert.Equal((1, before), (placements, Describe()));
+        Assert.Equal(6, screen.Blocks);
+
+        (ulong, string, int, int) Describe() =>
+            (screen.Data.BasicData.Mask.Bits, string.Join(' ', screen.Data.GetBottomIds()), screen.Data.GetStreakNum(), screen.Data.ScoreData.CurScore);
     }
 
     [Fact]

@@ -5,11 +5,13 @@ using Lumaret.Platform;
 
 namespace Lumaret.Journey;
 
-/// <summary>How a level ended, for the form that shows it.</summary>
-/// <param name="CurLevelNumber">From 0; the journey may be a level further by now.</param>
-/// <param name="Goals">Those of a collection level.</param>
+/// <summary>A lost level, for the form that shows it.</summary>
+/// <param name="CurLevelNumber">From 0.</param>
+/// <param name="CollectionSettings">The goals of a collection level.</param>
+/// <param name="OnClose">Goes on. The form calls it when it closes, for whatever reason.</param>
 public sealed record JGameOverFormData(
-    JLevelMode Mode, JourneyHardLevelType HardLevelType, int CurLevelNumber, bool IsWin, IReadOnlyList<CollectItemInfo> Goals, int Score, int NeedScore);
+    JLevelMode CurJLevelMode, JourneyHardLevelType HardLevelType, int CurLevelNumber, IReadOnlyList<CollectItemInfo> CollectionSettings,
+    int CurScore, int TargetScore, Action OnClose);
 
 /// <summary>How a level ends: it is counted at once, and what follows comes when its last move has been seen.</summary>
 public sealed partial class JourneyLoop
@@ -20,9 +22,10 @@ public sealed partial class JourneyLoop
 
     private void EndLevel(bool isWon)
     {
-        var result = new JGameOverFormData(
-            Level.CurMode, Level.CurHardLevelType, Level.CurLevel, isWon, Level.CurCollectSetting, Level.Score, Level.CurNeedScore);
-        Round.Stage = RoundStage.Over;
+        var ended = Round;
+        var lost = new JGameOverFormData(
+            Level.CurMode, Level.CurHardLevelType, Level.CurLevel, Level.CurCollectSetting, Level.Score, Level.CurNeedScore, TryAgain);
+        ended.Stage = RoundStage.Over;
         Level.CurLevelState = isWon ? LevelState.LevelWin : LevelState.LevelLose;
         // In the frame that counts the win: whenever the game is killed, both are the player's or neither.
         int hammers = isWon ? HammerCoinManager.Instance.GetHammerCountWhenJourneyOver(Level.CurLevel) : 0;
@@ -33,35 +36,46 @@ public sealed partial class JourneyLoop
         data.GameOver(isWon);
         Tell(companion => companion.AfterRoundOver(isWon));
         data.SaveData();
-        WaitForWhatFollows(result, hammers);
+        WaitForLastMove(isWon, () => ShowInBetween(SecondsForAd, isWon ? () => LeaveWonLevel(hammers) : ShowLoss));
+
+        void ShowLoss()
+        {
+            if (GameEntry.UI.OpenUIForm(UIFormId.RazazorArovOver, lost) == null)
+                TryAgain();
+        }
+
+        void TryAgain()
+        {
+            if (!ended.IsDestroyed) // else the player has gone elsewhere
+                Fire(StartNewGameEvent.Create());
+        }
     }
 
-    private void WaitForWhatFollows(JGameOverFormData result, int hammers)
+    /// <summary>Waits for items in flight and for the feast of a win, but not for long.</summary>
+    private void WaitForLastMove(bool isWon, Action next)
     {
         var (ended, jobs) = (Round, waiting);
         jobs.AddWaitingJob();
         ended.After(SecondsUntilFeast, () =>
         {
-            if (!result.IsWin || GameEntry.UI.OpenUIForm(UIFormId.JourneyLevelWinTip, (Action)jobs.RemoveWaitingJob) == null)
+            if (!isWon || GameEntry.UI.OpenUIForm(UIFormId.JourneyLevelWinTip, (Action)jobs.RemoveWaitingJob) == null)
                 jobs.RemoveWaitingJob();
         });
         ended.After(MostSecondsToWait, jobs.EndWaiting);
         jobs.WaitEnd(() =>
         {
             if (!ended.IsDestroyed)
-                ShowInBetween(SecondsForAd, () => GoOn(result, hammers));
+                next();
         });
     }
 
-    private void GoOn(JGameOverFormData result, int hammers)
+    private static void LeaveWonLevel(int hammers)
     {
         if (GameEntry.UI.HasUIForm(UIFormId.JourneyLevelWinTip))
             GameEntry.UI.CloseUIForm(UIFormId.JourneyLevelWinTip);
         if (hammers > 0)
             ThemeIslandManager.Instance.ShowIslandBuilder();
-        else if (result.IsWin)
+        else
             ThemeIslandManager.Instance.OnBuildEndBackToGame();
-        else if (GameEntry.UI.OpenUIForm(UIFormId.RazazorArovOver, result) == null)
-            Fire(StartNewGameEvent.Create());
     }
 }
