@@ -196,7 +196,7 @@ public sealed class LevelTests : IDisposable
         var before = Describe();
 
         events.Fire(this, GameModeChangeEvent.Create(GameMode.Journey));
-        screen.Host.Run(0.5f);
+        screen.Host.Run(5); // the banner goes first
         var (x, y) = Shapes.Get(group!.ShapeId).Placements[^1].Origin;
         events.Fire(this, BlockGroupPutEvent.CreateEvent(BaseBlockGroupEntityData.Create(group, null, default), x, y, default));
         screen.Host.Run(0.5f);
