@@ -69,15 +69,6 @@ public sealed class PlacementPlanTests : IDisposable
         0 steps left
         """, Placed([7], putScore: 2, clearScore: 10, streak: 0, left: 0, pool: 90));
 
-    [Theory]
-    [InlineData(100, 1)]
-    [InlineData(107, -1)]
-    public void A_new_best_is_announced_on_the_other_half_than_its_lines_are_praised(int line, int half)
-    {
-        var plan = PlacementPlan.Make(Placed([line], putScore: 1, streak: 0, left: 0, isBest: true), GameUILevel.Level1);
-        Assert.Equal(half, MathF.Sign(plan.Steps.OfType<NewBestTipStep>().Single().Place.Y));
-    }
-
     [Fact]
     public void The_plan_outlives_the_event()
     {

@@ -93,9 +93,10 @@ public sealed class TipTests : IDisposable
     {
         var bar = screen.Find("best_place").Get<Animator>();
         Tips.ShowNewBast(0);
+        var crown = screen.Find("new_best_tip").Find("crown")!;
+        float left = crown.Position.X;
         screen.Host.Run(1.85f);
         Assert.NotEqual("bestNewScore_jump", bar.Playing);
-        var crown = screen.Find("sky").Find("crown")!;
         screen.Host.Run(0.1f);
         Assert.Equal("bestNewScore_jump", bar.Playing);
         Assert.Equal(screen.UI.TopUIController.GetBestScoreCrownTran().ToWorld(default), crown.ToWorld(default));
@@ -103,7 +104,7 @@ public sealed class TipTests : IDisposable
         Assert.False(screen.Find("new_best_tip").Active);
         Tips.ShowNewBast(0);
         screen.Host.Run(0.5f);
-        Assert.Equal(0, crown.Position.X); // the next one begins over the ribbon again
+        Assert.Equal(left, crown.Position.X); // the next one begins over the score again
     }
 
     [Fact]

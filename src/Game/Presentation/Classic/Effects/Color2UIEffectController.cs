@@ -98,8 +98,8 @@ public sealed class Color2UIEffectController : Component
             case ClearBoardStep:
                 UI.ChessBoardController.ShowClearScreenEffect(delay);
                 break;
-            case NewBestTipStep tip:
-                Tips.ShowNewBast(delay, tip.Place);
+            case NewBestTipStep:
+                Tips.ShowNewBast(delay);
                 break;
         }
     }

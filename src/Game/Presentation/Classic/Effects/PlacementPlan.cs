@@ -47,8 +47,7 @@ public sealed record ClearBoardStep(float Delay) : PlacementStep(StepStart.Place
 
 public sealed record BoardClearedTipStep(float Delay) : PlacementStep(StepStart.Placement, Delay);
 
-/// <param name="Place">Beside what praises the lines, so that both can be read.</param>
-public sealed record NewBestTipStep(Vector2 Place) : PlacementStep;
+public sealed record NewBestTipStep : PlacementStep;
 
 /// <summary>Everything that follows a placement, in the order in which it is begun.</summary>
 /// <param name="IsNewHigh">Whether the best score grows along.</param>
@@ -57,7 +56,7 @@ public sealed record PlacementPlan(IReadOnlyList<PlacementStep> Steps, bool IsNe
     /// <summary>What a streak has collected is on its way so long until it counts.</summary>
     public const float PoolSeconds = 1.65f;
 
-    private const float LeastTipX = -230, MostTipX = 250, TipDistance = 50, BestAboveY = 170, BestBelowY = -380;
+    private const float LeastTipX = -230, MostTipX = 250, TipDistance = 50;
 
     /// <param name="lastLevel">The screen's level before this placement.</param>
     public static PlacementPlan Make(GameEffectShowEvent placed, GameUILevel lastLevel)
@@ -97,7 +96,7 @@ public sealed record PlacementPlan(IReadOnlyList<PlacementStep> Steps, bool IsNe
             steps.Add(new CountPointsStep(placed.ClearScreenScore, StepStart.BoardClearedTip, 0.8f));
         }
         if (placed.IsShowBestScoreEffect)
-            steps.Add(new NewBestTipStep(new Vector2(0, centre.Y > 0 ? BestBelowY : BestAboveY)));
+            steps.Add(new NewBestTipStep());
         return new PlacementPlan(steps, placed.IsNewHigh);
     }
 

@@ -9,9 +9,10 @@ public sealed class ColorNewBestTip : EffectBase
     private const float CrownRests = 1.26f, FlightSeconds = 0.65f, TurnSeconds = 0.3f, ResetSeconds = 2, TailSeconds = 0.025f;
 
     /// <summary>The scale at which the crown is as large as that in the top bar.</summary>
-    private const float EndScale = 0.27f;
+    private const float EndScale = 0.62f;
 
-    private static readonly Vector2 Bend = new(113, 221);
+    /// <summary>How far the crown swings below the straight way.</summary>
+    private const float Swing = 120;
 
     public required Animator NewBestAnimator { get; set; }
 
@@ -26,7 +27,6 @@ public sealed class ColorNewBestTip : EffectBase
     public override void ShowEffect(EffectDataBase? data)
     {
         HideEffect(); // the last one may still be on its way
-        Object.Position = data?.LocalPosition ?? default;
         Host.Tweens.Sequence(this)
             .Wait(data?.Delay ?? 0)
             .Call(Announce)
@@ -56,7 +56,7 @@ public sealed class ColorNewBestTip : EffectBase
         if (GameUIController.Instance?.TopUIController is not { } top)
             return;
         var goal = GameTools.TransformBToTransformALocalPosition(CrownAnimator.Object, top.GetBestScoreCrownTran());
-        var route = Route.Smooth(Crown.Position, Bend, goal);
+        var route = Route.Smooth(Crown.Position, Vector2.Lerp(Crown.Position, goal, 0.5f) - new Vector2(0, Swing), goal);
         Crown.MoveAlong(route, FlightSeconds).Eased(Ease.InQuart).OnComplete(() =>
         {
             Crown.Active = false;

@@ -54,7 +54,7 @@ public abstract class TipsUIController : SceneSingleton<TipsUIController>
     /// <summary>The board has been cleared to the last block.</summary>
     public float ShowUnbelievable(float delay) => Show(TipUnbelievable, new EffectDataBase(delay));
 
-    public void ShowNewBast(float delay, Vector2 place = default) => Show(TipNewBest, new EffectDataBase(delay, place));
+    public void ShowNewBast(float delay) => Show(TipNewBest, new EffectDataBase(delay));
 
     /// <summary>A new round begins: nothing that the last one has earned is shown over it.</summary>
     public void HideAll()
