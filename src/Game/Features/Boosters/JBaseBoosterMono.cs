@@ -33,6 +33,9 @@ public abstract class JBaseBoosterMono : Component
 
     public required Particles GainEffect { get; set; }
 
+    /// <summary>Shows that one has been spent.</summary>
+    public required Animator Loss { get; set; }
+
     /// <summary>Shows the booster as it is now. One that the player has not been shown yet is hidden.</summary>
     public void Init(BoosterDataBase boosterData)
     {
@@ -80,6 +83,8 @@ public abstract class JBaseBoosterMono : Component
             Jump(count > 0 ? Count : AddImage, count > before);
             if (count > before)
                 GainEffect.Play();
+            else
+                Loss.Play("spent");
         }
         shown = count;
     }

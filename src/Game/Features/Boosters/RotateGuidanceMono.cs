@@ -16,6 +16,9 @@ public sealed class RotateGuidanceMono : Component
     /// <summary>Takes the clicks, and is moved to what is explained.</summary>
     public required Button ClickPanel { get; set; }
 
+    /// <summary>Holds the hand.</summary>
+    public required SceneObject Pointer { get; set; }
+
     /// <summary>The light on it, in darkness as far as the eye can see.</summary>
     public required SceneObject Mask { get; set; }
 
@@ -24,16 +27,20 @@ public sealed class RotateGuidanceMono : Component
 
     public required Label Words { get; set; }
 
-    /// <summary>Holds the words. It moves up and down only, or they would leave the screen.</summary>
+    /// <summary>Holds the words, above all groups: they are what it is about.</summary>
     public required SceneObject Balloon { get; set; }
 
-    /// <summary>How far the balloon is above what it explains.</summary>
+    /// <summary>How far the balloon is above the middle of the groups.</summary>
     public float BalloonHeight { get; set; }
+
+    /// <summary>Leads from the balloon down to what is explained.</summary>
+    public required SceneObject Tail { get; set; }
 
     public void Show(SceneObject booster, Action onRotateClick, SceneObject group, Action onBlockGroupClick)
     {
         steps.Enqueue(new(booster, onRotateClick, "Tap here to rotate the blocks", 600));
         steps.Enqueue(new(group, onBlockGroupClick, "Click the block to rotate", 370));
+        Balloon.Position = new(0, Object.FromWorld(group.ToWorld(default)).Y + BalloonHeight);
         Refresh(moveSeconds: 0);
     }
 
@@ -55,9 +62,10 @@ public sealed class RotateGuidanceMono : Component
         var step = steps.Peek();
         var place = Object.FromWorld(step.Target.ToWorld(default));
         Words.Text = step.Words;
+        Pointer.Scale = new(place.X > 0 ? -1 : 1, 1); // the hand comes from the side that has room for it
         ClickPanel.Object.MoveTo(place, moveSeconds).Eased(Ease.OutCubic);
         Mask.MoveTo(place, moveSeconds).Eased(Ease.OutCubic);
-        Balloon.MoveTo(new(0, place.Y + BalloonHeight), moveSeconds).Eased(Ease.OutCubic);
+        Tail.MoveXTo(place.X, moveSeconds).Eased(Ease.OutCubic);
         Mask.ScaleTo(step.MaskSize / MaskSize, moveSeconds).Eased(Ease.OutCubic);
     }
 }
