@@ -12,7 +12,7 @@ namespace Lumaret.Tests.Features;
 /// <summary>Stars fill a gift box, and its boosters become the player's, whatever happens on the way.</summary>
 public sealed class GiftBoxTests : IDisposable
 {
-    private const float SecondsUntilChoice = 3.2f, SecondsUntilPaid = 1.2f, SecondsOfVideo = 6.5f;
+    private const float SecondsUntilChoice = 3.2f, SecondsUntilPaid = 1.2f, SecondsOfVideo = 7;
 
     private readonly TemporaryFolder folder = new();
     private ClassicScreen screen;

@@ -16,6 +16,10 @@ public sealed class CollectDial
 
     public int MultipleOf(int slot) => multiples[Math.Min(slot, Slots - 1 - slot)];
 
-    /// <param name="place">The pointer's, from 0 to 1. At the very end it points beside the slots, and nothing is multiplied.</param>
-    public int MultipleAt(float place) => (int)(place * Slots) is >= 0 and < Slots and var slot ? MultipleOf(slot) : 1;
+    /// <param name="place">The pointer's, from 0 to 1.</param>
+    /// <returns>Null at the very end, where it points beside the slots.</returns>
+    public int? SlotAt(float place) => (int)(place * Slots) is >= 0 and < Slots and var slot ? slot : null;
+
+    /// <summary>Beside the slots nothing is multiplied.</summary>
+    public int MultipleAt(float place) => SlotAt(place) is { } slot ? MultipleOf(slot) : 1;
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Lumaret.Ads;
 using Lumaret.Analytics;
 using Lumaret.Core;
 using Lumaret.Engine.Drawing;
@@ -54,6 +55,12 @@ public sealed class CollectForm : UGuiForm
     /// <summary>The dial.</summary>
     public required SceneObject Progress { get; set; }
 
+    /// <summary>Its slots, from left to right.</summary>
+    public required SceneObject Slots { get; set; }
+
+    /// <summary>Bursts from the slot that has been won.</summary>
+    public required Particles WonEffect { get; set; }
+
     /// <summary>Its pointer.</summary>
     public required Slider ProgressSlide { get; set; }
 
@@ -83,8 +90,8 @@ public sealed class CollectForm : UGuiForm
         formData = userData as CollectFormData ?? formData;
         offer = new RewardOffer(RewardOfferKind.GiftBox);
         dial.Set(NVDataManager.Instance.GetRewardMultiple());
-        foreach (var (slot, label) in Progress.AllBelow<Label>(includeInactive: true).Index())
-            label.Text = $"x{dial.MultipleOf(slot)}";
+        foreach (var (i, slot) in Slots.Children.Index())
+            slot.Get<Label>().Text = $"x{dial.MultipleOf(i)}";
         var isGivenOnCancel = NVDataManager.Instance.GetRewardRotateFreeNum();
         isGiveOneMode = isGivenOnCancel.Count == 0 || isGivenOnCancel[Manager.CollectionData.RewardBoxTimes % isGivenOnCancel.Count] == 1;
         CollectText.Text = isGiveOneMode ? "Collect" : "Cancel";
@@ -116,6 +123,11 @@ public sealed class CollectForm : UGuiForm
             item.Active = false;
         foreach (var item in new[] { Box, Gift.Object, Mask.Object, ProgressSlide.Object, GiftGroup.Object, GiftShine.Object })
             item.StopTweens();
+        foreach (var item in Slots.Children.Append(GiftCount.Object))
+        {
+            item.StopTweens();
+            item.Scale = Vector2.One;
+        }
         (Gift.Object.Position, Gift.Object.Scale) = (default, Vector2.One);
         GiftCount.Object.Active = true;
         (GiftGroup.Alpha, GiftShine.Alpha) = (1, 1);
@@ -200,11 +212,35 @@ public sealed class CollectForm : UGuiForm
         int multiple = dial.MultipleAt(ProgressSlide.Value);
         Manager.ReportCollectFormClick(formData, multiple);
         NVReporterManager.Instance.CollectionRewardClick(multiple);
+        AntiClick.Active = true;
+        Run(WatchFor(multiple));
+    }
+
+    /// <summary>The player sees what he has won before the video covers it.</summary>
+    private IEnumerator<Wait> WatchFor(int multiple)
+    {
+        const float celebrationSeconds = 0.6f;
+        if (multiple > 1 && dial.SlotAt(ProgressSlide.Value) is { } slot && RewardVideoAdManager.Instance.HaveRewardVideo())
+        {
+            Jump(Slots.Children[slot], 1.9f);
+            Jump(GiftCount.Object, 1.4f);
+            WonEffect.Object.Position = Slots.Children[slot].Position;
+            WonEffect.Play();
+            if (multiple > 2)
+                AudioManager.Instance.PlayGreatAudio();
+            else
+                AudioManager.Instance.PlayGoodAudio();
+            yield return Wait.Seconds(celebrationSeconds);
+        }
+        AntiClick.Active = false;
         offer.Watch(() =>
         {
             Collect(multiple);
             NVReporterManager.Instance.CollectionRewardSuccess(multiple);
         }, GoWithout, notReady: StartPointer);
+
+        void Jump(SceneObject won, float scale) => Host.Tweens.Sequence(won)
+            .Then(won.ScaleTo(scale, 0.25f).Eased(Ease.OutBack)).Wait(0.2f).Then(won.ScaleTo(1, 0.15f));
     }
 
     private void OnCancelClicked()
