@@ -6,7 +6,7 @@ using Lumaret.Presentation.Shared;
 // The player's folder can be another one, for tests and for trying things out.
 string folder = Environment.GetEnvironmentVariable("LUMARET_DATA")
     ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Lumaret");
-var setup = LumaretGame.Setup with { DataFolder = folder };
+var setup = LumaretGame.Setup with { DataFolder = folder, EffectSeed = Environment.TickCount };
 return WindowHost.Play(setup, host =>
 {
     Logging.Log($"The seed is {setup.Seed}."); // with it, a saved game and the same moves a round can be played again

@@ -13,8 +13,8 @@ public sealed class ColorTipsUIController : TipsUIController
 
     public required SceneObject ComplimentParent { get; set; }
 
-    /// <summary>At the score, where no hand is needed.</summary>
-    public required SceneObject NewBestParent { get; set; }
+    /// <summary>At the score, where no hand is needed. Null on a screen that shows none.</summary>
+    public SceneObject? NewBestParent { get; set; }
 
     /// <summary>Over the tray, none of whose groups fits any more.</summary>
     public required SceneObject NoPlaceParent { get; set; }
@@ -26,7 +26,7 @@ public sealed class ColorTipsUIController : TipsUIController
         var rows = EffectResourceManager.Instance;
         TipCombo = combos = new ColorComboLoader(ComboParent);
         TipAddScore = new SingleEffectAutoInstance<AutoInstanceEffectBase>(ScoreParent, rows.TipScore);
-        TipNewBest = new SingleEffectPrefabLoader<ColorNewBestTip>(NewBestParent, rows.TipNewBest);
+        TipNewBest = NewBestParent == null ? null : new SingleEffectPrefabLoader<ColorNewBestTip>(NewBestParent, rows.TipNewBest);
         TipUnbelievable = new SingleEffectPrefabLoader<ColorUnbelievableTip>(Object, rows.TipUnbelievable);
         TipCompliment = new SingleEffectAutoInstance<FlareComplimentTip>(ComplimentParent, rows.TipCompliment);
         TipNoPlaceLeft = new SingleEffectPrefabLoader<ColorNoPlaceTip>(NoPlaceParent, rows.TipNoPlaceLeft);
