@@ -20,5 +20,8 @@ internal sealed class ReadingClock : TimeProvider
     /// <summary>How long a reading takes: about what a weapon does between two looks, or more when time shall run out.</summary>
     public long StepUs { get; set; } = 20;
 
+    /// <summary>Lets time pass, but for the date.</summary>
+    public void Pass(TimeSpan time) => Interlocked.Add(ref elapsedUs, (long)time.TotalMicroseconds);
+
     public override long GetTimestamp() => Interlocked.Add(ref elapsedUs, StepUs);
 }

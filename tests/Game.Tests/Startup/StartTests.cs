@@ -45,7 +45,7 @@ public sealed class StartTests : IDisposable
         File.WriteAllText(StoreFile, "{ half a fi");
         using var host = Start();
         Assert.IsType<ProcedureGuidanceGame>(host.Procedures.Current);
-        Assert.Equal("{ half a fi", File.ReadAllText(StoreFile + ".broken"));
+        Assert.Equal("{ half a fi", File.ReadAllText(StoreFile + ".broken1"));
     }
 
     [Fact]
@@ -200,6 +200,7 @@ public sealed class StartTests : IDisposable
             Assert.True(new ClassicHand(host).Play());
             before = Draw(data);
             host.Run(secondsLater);
+            clock.Pass(TimeSpan.FromSeconds(secondsLater));
             if (isKilled)
             {
                 await host.Store.Writing; // these seconds pass faster than a disk writes
