@@ -27,6 +27,6 @@ public sealed class DebugLog
                 lines.Dequeue();
         }
         if (isPrinted)
-            Console.Error.WriteLine(line);
+            Terminal.Print(line);
     }
 }
