@@ -3,9 +3,10 @@ using Lumaret;
 using Lumaret.Engine.Desktop;
 using Lumaret.Presentation.Shared;
 
-// The player's folder can be another one, for tests and for trying things out.
-string folder = Environment.GetEnvironmentVariable("LUMARET_DATA")
-    ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Lumaret");
+// The player's folder can be another one, for tests and for trying things out. It is made when it is first needed.
+string folder = Environment.GetEnvironmentVariable("LUMARET_DATA") is { Length: > 0 } own
+    ? own
+    : Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Lumaret");
 var setup = LumaretGame.Setup with { DataFolder = folder, EffectSeed = Environment.TickCount };
 return WindowHost.Play(setup, host =>
 {
