@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Reflection;
 using System.Runtime.InteropServices;
 
@@ -44,9 +43,9 @@ public static partial class PlatformBridge
     /// <summary>The version as a number that grows: 1.2.3 is 10203.</summary>
     public static int GetAppVersionCode() => App.Version is { } version ? version.Major * 10_000 + version.Minor * 100 + version.Build : 0;
 
-    public static string GetCountry() => Host.Current.PlayerCulture is { IsNeutralCulture: false, Name.Length: > 0 } culture ? new RegionInfo(culture.Name).TwoLetterISORegionName : "";
+    public static string GetCountry() => Host.Current.Locale.Split('-') is [_, var country] ? country : "";
 
-    public static string GetLocalLanguage() => Host.Current.PlayerCulture.TwoLetterISOLanguageName;
+    public static string GetLocalLanguage() => Host.Current.Locale.Split('-')[0];
 
     public static string GetOsVersion() => RuntimeInformation.OSDescription;
 
