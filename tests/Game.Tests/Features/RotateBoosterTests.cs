@@ -118,6 +118,22 @@ public sealed class RotateBoosterTests : IDisposable
     }
 
     [Fact]
+    public void A_second_finger_does_not_turn_the_group_that_the_first_one_holds()
+    {
+        Begin("", [4, 5, 1], boosters: 1);
+        ClickBooster();
+        Tap(0);
+        screen.Press(ClassicScreen.Slot(0));
+        screen.Move(screen.PointerFor(slot: 1, 5, 0));
+        var held = Group.Object.ToWorld(default);
+        screen.Press(held, pointer: 1);
+        screen.Release(held, pointer: 1);
+        screen.Release(screen.PointerFor(slot: 1, 5, 0));
+        screen.Host.Run(0.3f);
+        Assert.Equal(0b1110_0000UL, screen.Data.BasicData.Mask.Bits); // the last three cells of the lowest row
+    }
+
+    [Fact]
     public void A_tray_that_a_turn_can_save_is_not_the_end_while_groups_can_be_turned()
     {
         Begin(string.Join('/', Enumerable.Repeat("1.111.11", 8)), [1, 5, 5], boosters: 3);

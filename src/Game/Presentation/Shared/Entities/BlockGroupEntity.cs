@@ -87,6 +87,7 @@ public partial class BlockGroupEntity : EntityLogic, IMoveDragFunc
             blocks[OrderOf(newPosition[i])] = view;
             view.MoveWithShadow(PlaceOf(newPosition[i]), 0);
         }
+        ForgetCell(); // it may hover over the board
         EntityData.IsGrey = !Screen.BoardMask.HasRoomFor(Shape);
         RefreshGrey(EntityData.IsGrey);
     }
@@ -105,6 +106,7 @@ public partial class BlockGroupEntity : EntityLogic, IMoveDragFunc
 
     public virtual void OnEndDragFunc()
     {
+        CheckCanPlace();
         if (!isCanPlace)
         {
             MoveDragHandler.BackToPosition();
