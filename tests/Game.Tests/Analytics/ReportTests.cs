@@ -90,16 +90,12 @@ public sealed class ReportTests : IDisposable
     }
 
     [Fact]
-    public void An_unreadable_setting_keeps_only_its_own_records_from_being_sent()
+    public void An_unreadable_setting_is_told_as_its_default()
     {
-        game.PlayerData.PutBlockCount = game.PlayerData.RoundCount = 1;
+        game.PlayerData.PutBlockCount = 1;
         host.Single<RemoteConfiguration>().Set(NavrelTopic.GameReviveTopic, "revive_case_id", "no JSON");
         Reporter.roundOverData(game);
-        Assert.ThrowsAny<Exception>(() => host.Step());
-        string[] names = host.Single<ReportLog>().Take().Select(r => r.Name).ToArray();
-        Assert.DoesNotContain("RoundOver", names);
-        Assert.Contains("RoundOverMot", names);
-        Assert.Contains("round_1st_over_lifetime", names);
+        Assert.Equal(0, Fields("RoundOver")["ReviveStrategy"]);
     }
 
     private Dictionary<string, object> Fields(string record) =>

@@ -1,6 +1,5 @@
 using System.Reflection;
 using Lumaret.Platform;
-using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
 namespace Lumaret.Tests.Platform;
@@ -47,15 +46,15 @@ public class SettingsTests
     }
 
     [Fact]
-    public void An_unreadable_variation_fails_only_the_readers_that_promise_to()
+    public void An_unreadable_variation_gives_its_readers_their_fallbacks()
     {
         using var host = TestHost.Create();
         Settings.Set(NavrelTopic.BlockBooster, "block_booster", "no JSON");
-        Settings.Set(NavrelTopic.GameReviveTopic, "revive_case_id", "no JSON");
+        Settings.Set(NavrelTopic.PROTECTION_STRATEGY_TOPIC_ID, "protection_case_id", "[]");
         Settings.Set(NavrelTopic.ColorUIStyle, "colorui_style_id", """{"colorui_style_id": "blue"}""");
         Assert.False(ConfigDataManager.Instance.GetBoosterSwitch());
         Assert.Equal(0, NVDataManager.Instance.GetColorUIStyleId());
-        Assert.ThrowsAny<JsonException>(() => ConfigDataManager.Instance.GetReviveCaseId());
+        Assert.Equal((0, 1), (ConfigDataManager.Instance.GetBoosterDailyRVCount(), ConfigDataManager.Instance.GetProtectionCaseId()));
     }
 
     [Fact]

@@ -1,13 +1,11 @@
 namespace Lumaret.Platform;
 
 /// <summary>
-/// Configuration and experiment parameters by name, each with its built-in default. The readers that take one
-/// member fail towards their caller when a text is unreadable.
+/// Configuration and experiment parameters by name, each with its built-in default.
 /// </summary>
 public sealed partial class ConfigDataManager : SingletonScript<ConfigDataManager>
 {
-    // Read in the midst of an offer, which no bad text may stop.
-    private static Parameter RandomWeapon => new(NavrelTopic.WeaponExperiment, "weapon_experiment", """{"activeDay": 7, "probability": 0.5}""") { IsForgiving = true };
+    private static Parameter RandomWeapon => new(NavrelTopic.WeaponExperiment, "weapon_experiment", """{"activeDay": 7, "probability": 0.5}""");
 
     public bool getBgMusicState() => PlatformBridge.getConfigBoolean("Application.Audio.AudioMusicSwitch", true);
     public bool getSoundState() => PlatformBridge.getConfigBoolean("Application.Audio.AudioSoundSwitch", true);
@@ -26,8 +24,8 @@ public sealed partial class ConfigDataManager : SingletonScript<ConfigDataManage
     public float RandomWeaponSeed() => RandomWeapon.Float("probability", 0.5f);
     public bool GetStrategySwitch() => new Parameter(NavrelTopic.DifficultyStrategyTopic, "switch", """{"switch": 0}""").IsOn("switch");
     public int GetReviveCaseId() => new Parameter(NavrelTopic.GameReviveTopic, "revive_case_id", """{"revive_case_id": 0}""").Int("revive_case_id", 0);
-    public int GetBoosterCaseId() => (Booster("booster_case_id", """{"booster_case_id": 0}""") with { IsForgiving = true }).Int("booster_case_id", 0); // reported in the midst of a turn
-    public bool GetBoosterSwitch() => (Booster("block_booster", """{"classic_switch": 0}""") with { IsForgiving = true }).IsOn("classic_switch");
+    public int GetBoosterCaseId() => Booster("booster_case_id", """{"booster_case_id": 0}""").Int("booster_case_id", 0);
+    public bool GetBoosterSwitch() => Booster("block_booster", """{"classic_switch": 0}""").IsOn("classic_switch");
     public int GetBoosterDailyRVCount() => Booster("block_booster", """{"round_rv_count": 0}""").Int("round_rv_count", 0);
     public List<int> GetMagnetBoosterRefreshCount() => Booster("magnet_booster", """{"refresh_count": []}""").Ints("refresh_count");
 

@@ -1,8 +1,8 @@
 namespace Lumaret.Platform;
 
 /// <summary>
-/// Reads the parameters of the experiments. An unreadable reply is logged and gives the reader's fallback; the fallback
-/// for a member that a variation leaves out may differ from the value in the default text.
+/// Reads the parameters of the experiments. The fallback for a member that a variation leaves out may differ from the value
+/// in the default text.
 /// </summary>
 public sealed class NVDataManager : SingletonScript<NVDataManager>
 {
@@ -92,7 +92,7 @@ public sealed class NVDataManager : SingletonScript<NVDataManager>
 
     private static Parameter Build(string variation, string defaultText) => Of(NavrelTopic.BUILD_TOPIC, variation, defaultText);
 
-    private static Parameter Of(string topic, string variation, string defaultText) => new(topic, variation, defaultText) { IsForgiving = true };
+    private static Parameter Of(string topic, string variation, string defaultText) => new(topic, variation, defaultText);
 
     private static int Case(string topic, string variation = "case") => (int)PlatformBridge.GetDoubleToTestNow(topic, variation, 0);
 }

@@ -3,14 +3,12 @@ using Newtonsoft.Json;
 namespace Lumaret.Platform;
 
 /// <summary>
-/// One parameter of an experiment: mostly a JSON text, of which a reader takes one member. Each read asks anew.
+/// One parameter of an experiment: mostly a JSON text, of which a reader takes one member. Each read asks anew. An unreadable
+/// reply or member is logged and gives the fallback: many are read in the midst of a turn, which must go on.
 /// </summary>
 /// <param name="Default">Holds where this player is in no variation.</param>
 public readonly record struct Parameter(string Topic, string Variation, string Default)
 {
-    /// <summary>Whether an unreadable reply or member is logged and gives the fallback. Otherwise the reader's caller hears of it.</summary>
-    public bool IsForgiving { get; init; }
-
     /// <summary>The member in which the others are looked up; without it all of them are missing.</summary>
     private string? Outer { get; init; }
 
@@ -46,7 +44,7 @@ public readonly record struct Parameter(string Topic, string Variation, string D
             var tree = LitJsonTool.ToObject(Text);
             return take(Outer == null ? tree : tree[Outer]);
         }
-        catch (Exception e) when (IsForgiving && e is JsonException or FormatException or OverflowException)
+        catch (Exception e) when (e is JsonException or FormatException or OverflowException)
         {
             Logging.LogError($"Parameter {Topic} {Variation} cannot be read: {e.Message}");
             return fallback;

@@ -21,6 +21,18 @@ public class BlockGroupEntityTests
     }
 
     [Fact]
+    public void A_drop_is_judged_by_the_shape_that_is_dropped()
+    {
+        using var screen = new ClassicScreen("", [5, 5, 1]);
+        screen.Press(ClassicScreen.Slot(0));
+        screen.Move(screen.PointerFor(slot: 0, 5, 0));
+        screen.Groups[0]!.OnBlockChanged(4, [new(0, 0), new(0, -1), new(0, -2)]); // would reach below the board
+        screen.Release(screen.PointerFor(slot: 0, 5, 0));
+        screen.Host.Run(0.3f);
+        Assert.Equal((0, ClassicScreen.Slot(0)), (screen.Data.GetBoardBlockNum(), screen.Groups[0]!.Object.ToWorld(default)));
+    }
+
+    [Fact]
     public void The_player_feels_a_line_that_a_drop_would_clear_once()
     {
         using var screen = new ClassicScreen("", [5, 1, 1]);
@@ -41,6 +53,20 @@ public class BlockGroupEntityTests
         screen.Press(ClassicScreen.Slot(0));
         screen.Move(screen.PointerFor(0, 5, 1));
         Assert.Equal(4, felt); // taken again, it is felt again
+    }
+
+    [Theory]
+    [InlineData("0")]
+    [InlineData("-1")]
+    [InlineData("1000")]
+    public void A_group_can_be_dropped_whatever_the_settings_say(string multiplier)
+    {
+        using var screen = new ClassicScreen("", [1, 1, 1]);
+        screen.Host.Single<RemoteConfiguration>().Set(NavrelTopic.ColorUIStyle, "colorui_basic_handling", $$"""{"drag_distance_multiplier": {{multiplier}}}""");
+        screen.Host.Single<SettingRefresh>().ReadForNextRound();
+        screen.Place(0, 6, 6);
+        screen.Host.Run(0.1f);
+        Assert.Equal(BoardMask.Cell(6, 6), screen.Data.BasicData.Mask.Bits);
     }
 
     [Fact]

@@ -29,9 +29,9 @@ public sealed record DragFeel
     [JsonProperty("drag_lerp_factor")]
     public float LerpFactor { get; init => field = Math.Clamp(value, 0, 1); }
 
-    /// <summary>How far it goes for each step of the pointer.</summary>
+    /// <summary>How far it goes for each step of the pointer. With much less or more no group could be brought to its place.</summary>
     [JsonProperty("drag_distance_multiplier")]
-    public float DistanceMultiplier { get; init; } = 1;
+    public float DistanceMultiplier { get; init => field = value is >= 0.5f and <= 5 ? value : 1; } = 1;
 
     public bool IsLate => LerpFactor > 0;
 }
@@ -103,7 +103,7 @@ public class MoveDragHandler : PointerTarget
     {
         if (Tapped == null)
             Take(pointer);
-        else if (!IsPlaced && undecided == null)
+        else if (!IsPlaced && !IsHeld && undecided == null)
             (undecided, tapSecondsLeft) = (pointer, TapSeconds);
     }
 
