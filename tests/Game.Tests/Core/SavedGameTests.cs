@@ -47,6 +47,30 @@ public sealed class SavedGameTests : IDisposable
     }
 
     [Fact]
+    public void A_round_goes_on_without_what_no_game_can_have_saved()
+    {
+        using (var game = new ClassicGame(folder.Path))
+        {
+            game.Set("#.#", 4, 0, 0);
+            game.Data.SetScore(50);
+            game.Data.SaveData();
+            Change("GameData_GameBaseData", "\"ShapeId\":4", "\"ShapeId\":0");
+            Change("GameData_PlayerData", "\"RefreshBlockPreference\":[0,0,0]", "\"RefreshBlockPreference\":[0,0]");
+        }
+        using var resumed = new ClassicGame(folder.Path);
+        Assert.Equal((2, RoundStage.Playing), (resumed.Data.GetBoardBlockNum(), resumed.Round.Stage));
+        resumed.Drop(2, 0, 3);
+        Assert.Equal(0, resumed.Data.GetBottomIds()[2]);
+
+        static void Change(string key, string sound, string damaged)
+        {
+            string text = Host.Current.Store.Get(key, "");
+            Assert.Contains(sound, text);
+            Host.Current.Store.Set(key, text.Replace(sound, damaged));
+        }
+    }
+
+    [Fact]
     public void Weapons_that_find_no_shape_leave_a_tray_to_go_on_with()
     {
         using var game = new ClassicGame(folder.Path);

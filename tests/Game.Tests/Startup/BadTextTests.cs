@@ -10,11 +10,11 @@ namespace Lumaret.Tests.Startup;
 /// <summary>Whatever the settings say and whatever has become of saved values, the game begins and rounds are played.</summary>
 public class BadTextTests
 {
-    // All that play reads, but for the ids of cases: those readers say so when they cannot read.
+    // All that play reads.
     private static readonly string[] Variations =
     [
         "difficulty_drama", "difficulty_user_layering", "difficulty_drama_segment", "when_drama", "endless_mode_rule", "endless_mode", "novice_protection",
-        "drama_score", "initial_board_layout", "switch", "inter_lv_macro_strategy", "script_list", "module_list", "lv_difficulty_base", "weight_case_id",
+        "drama_score", "case_id", "protection_case_id", "revive_case_id", "initial_board_layout", "switch", "inter_lv_macro_strategy", "script_list", "module_list", "lv_difficulty_base", "weight_case_id",
         "revive_switch", "popup_strategy", "classic_revive_strategy", "journey_revive_strategy", "collection_distribute_rule", "collection_reward",
         "collection_rule_adj", "collection_switch", "collection_rv_rule", "rotate_booster", "block_booster", "booster_case_id", "weapon_experiment", "weapon_timeout_limit",
         "colorui_trigger_condition", "colorui_trigger_component", "colorui_style_id", "colorui_basic_handling", "interstitial_begin", "interstitial_cooldown",
@@ -75,5 +75,21 @@ public class BadTextTests
         next.Run(1.5f);
         Assert.True(new ClassicHand(next).Play());
         next.Run(1);
+    }
+
+    [Theory]
+    [InlineData("GameData_PlayerData", """{"GuideLevel":-1}""")]
+    [InlineData("UserLayeringManager.CurUserLayerRoundOverCount", "-2147483648")] // one more than the greatest
+    [InlineData("CollectRewardRule_SettingIndexKey", "-1")]
+    public void A_player_goes_on_with_values_that_no_game_can_have_saved(string key, string value)
+    {
+        using var folder = new TemporaryFolder();
+        var saved = new Dictionary<string, string> { ["GameData_PlayerData"] = """{"GuideLevel":200}""", [key] = value };
+        folder.Write(Host.StoreFile, JsonConvert.SerializeObject(saved));
+        using var host = new HeadlessHost(LumaretGame.Setup with { Seed = 3, DataFolder = folder.Path, Clock = new ReadingClock() });
+        var hand = ClassicHand.Start(host);
+        hand.SkipTutorial();
+        for (int placed = 0; placed < 4; placed++) // until another tray has come
+            Assert.True(hand.Play());
     }
 }

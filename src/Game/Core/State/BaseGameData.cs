@@ -122,7 +122,7 @@ public abstract class BaseGameData : DataPrefs, IBaseGameDataGetter
     /// <returns>Whether the game is stuck. With an empty tray it is.</returns>
     public virtual bool CheckGameOver(out int cannotPutBlockGroup)
     {
-        var groups = GroupsWithShape().ToList();
+        var groups = Groups().ToList();
         foreach (var group in groups)
             group.IsGrey = !BlockGroupCanPlace(group.ShapeId);
         cannotPutBlockGroup = groups.Count(group => group.IsGrey);
@@ -136,6 +136,5 @@ public abstract class BaseGameData : DataPrefs, IBaseGameDataGetter
     /// <summary>What a block becomes when a line through it is cleared: another one, itself, or nothing.</summary>
     protected virtual int HitBlock(int id) => BlockIds.Empty;
 
-    /// <summary>The groups that wait in the tray. One without a shape can come out of a saved game.</summary>
-    protected IEnumerable<BlockGroupData> GroupsWithShape() => BasicData.CurBottomBlocks.OfType<BlockGroupData>().Where(group => group.ShapeId > 0);
+    protected IEnumerable<BlockGroupData> Groups() => BasicData.CurBottomBlocks.OfType<BlockGroupData>();
 }

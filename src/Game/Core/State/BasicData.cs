@@ -49,6 +49,10 @@ public sealed class BasicData
     /// <param name="hasBlock">Whether the game's table has a block.</param>
     public void Init(Func<int, bool> hasBlock)
     {
+        if (CurBottomBlocks is { } tray)
+            for (int slot = 0; slot < tray.Length; slot++)
+                if (tray[slot] is { ShapeId: <= 0 })
+                    tray[slot] = null; // a weapon that found nothing: early versions saved it so
         if (IsBoardSound(hasBlock) && IsTraySound(hasBlock))
             return;
         CurBottomBlocks = new BlockGroupData?[GameConfig.DepthCount];

@@ -89,10 +89,8 @@ public class BlockGroupData
     /// <param name="hasBlock">Whether the game's table has a block.</param>
     internal bool Init(Func<int, bool> hasBlock)
     {
-        if (ShapeId <= 0)
-            return true;
         TakeShape();
-        return ShapeId <= Shapes.Count && Blocks is { } blocks && blocks.All(block => block is { BlockId: > BlockIds.Empty } && hasBlock(block.BlockId))
+        return ShapeId is > 0 and <= Shapes.Count && Blocks is { } blocks && blocks.All(block => block is { BlockId: > BlockIds.Empty } && hasBlock(block.BlockId))
             && blocks.Select(block => block.PositionData).SequenceEqual(BlocksPosition);
     }
 

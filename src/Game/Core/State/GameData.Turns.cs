@@ -41,11 +41,11 @@ public partial class GameData
     /// <summary>Judges the tray, and counts the groups that have turned grey and those that fit again.</summary>
     public override bool CheckGameOver(out int cannotPutBlockGroup)
     {
-        var wereGrey = GroupsWithShape().Where(group => group.IsGrey).ToList();
+        var wereGrey = Groups().Where(group => group.IsGrey).ToList();
         bool isStuck = base.CheckGameOver(out cannotPutBlockGroup);
         int stillGrey = wereGrey.Count(group => group.IsGrey);
         PlayerData.GreyBlockSolvedCount += wereGrey.Count - stillGrey;
-        if (cannotPutBlockGroup < GroupsWithShape().Count())
+        if (cannotPutBlockGroup < Groups().Count())
             PlayerData.GreyBlockCount += cannotPutBlockGroup - stillGrey;
         return isStuck;
     }

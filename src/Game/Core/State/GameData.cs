@@ -59,7 +59,7 @@ public partial class GameData : BaseGameData, IGameDataGetter
 
     /// <summary>Whether some group of the tray fits nowhere.</summary>
     /// <param name="placedSlot">A slot whose group lies on the board already, or -1.</param>
-    public bool HasGrayBlock(int placedSlot = -1) => GroupsWithShape().Any(group => group.Index != placedSlot && !BlockGroupCanPlace(group.ShapeId));
+    public bool HasGrayBlock(int placedSlot = -1) => Groups().Any(group => group.Index != placedSlot && !BlockGroupCanPlace(group.ShapeId));
 
     protected override bool HasBlock(int id) => id is (> BlockIds.Empty and <= BlockIds.LastColour) or BlockIds.Star;
 }

@@ -2,7 +2,7 @@ namespace Lumaret.Core;
 
 /// <summary>
 /// The player's progress and what has been counted in this round, for reports, offers and boosters.
-/// Saved by the names of its members.
+/// Saved by the names of its members. Those that could break a round take no value that no game can have saved.
 /// </summary>
 public sealed class PlayerData
 {
@@ -65,7 +65,11 @@ public sealed class PlayerData
     public int BlockGenCount { get; set; }
 
     /// <summary>For each slot, how often a fresh tray was begun there.</summary>
-    public int[] RefreshBlockPreference { get; set; } = new int[GameConfig.DepthCount];
+    public int[] RefreshBlockPreference
+    {
+        get;
+        set => field = value.Length == GameConfig.DepthCount ? value : new int[GameConfig.DepthCount];
+    } = new int[GameConfig.DepthCount];
 
     /// <summary><see cref="PutBlockCount"/> at the last clear.</summary>
     public int LastComboStep { get; set; }
@@ -99,7 +103,7 @@ public sealed class PlayerData
     public int RoundCountToday { get; set; }
 
     /// <summary>The tutorial's level; from <see cref="MaxGuideLevel"/> on it is finished.</summary>
-    public int GuideLevel { get; set; }
+    public int GuideLevel { get; set => field = Math.Max(value, 0); }
 
     /// <summary>2 while the first round goes on with the tutorial's board.</summary>
     public int GuideType { get; set; }

@@ -22,7 +22,7 @@ public sealed class CollectRewardRule : DataPrefs
 
     private int SettingIndex
     {
-        get => Kept(0, "SettingIndexKey");
+        get => Math.Max(Kept(0, "SettingIndexKey"), 0);
         set => Keep(value, "SettingIndexKey");
     }
 

@@ -27,7 +27,7 @@ public sealed class CollectionData
     public CollectRewardSetting RewardSetting { get; set; }
 
     /// <summary>Boxes filled ever.</summary>
-    public int RewardBoxTimes { get; set; }
+    public int RewardBoxTimes { get; set => field = Math.Max(value, 0); }
 
     /// <summary>Stars for each group of the tray.</summary>
     public int[] NeedDistributeCount { get; set; } = new int[GameConfig.DepthCount];

@@ -24,7 +24,7 @@ public sealed class UserLayeringManager : SingletonScript<UserLayeringManager>
     /// <summary>Rounds that the player has ended in the present layer.</summary>
     private static int RoundOverCount
     {
-        get => Store.Get(RoundsKey, 0);
+        get => Math.Max(Store.Get(RoundsKey, 0), 0); // the greatest number goes on below 0
         set => Store.Set(RoundsKey, value);
     }
 
