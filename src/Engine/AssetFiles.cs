@@ -88,7 +88,7 @@ public sealed class AssetFiles
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException or JsonException)
         {
-            Console.Error.WriteLine($"The game begins without its downloads: {e.Message}"); // the next check fetches them again
+            Terminal.Print($"The game begins without its downloads: {e.Message}"); // the next check fetches them again
         }
         return (new ResourceToolsManifest(), List(new ResourceToolsManifest()));
     }

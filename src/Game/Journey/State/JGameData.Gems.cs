@@ -12,7 +12,7 @@ public sealed partial class JGameData
     /// <summary>New groups take the place of those that are left. Their items may come again.</summary>
     public override BlockGroupData?[] TakeTray(IReadOnlyList<BlockGroupData> dealt)
     {
-        foreach (var group in GroupsWithShape())
+        foreach (var group in Groups())
             foreach (var block in group.Blocks)
                 if (GoalOf(block.BlockId) is { } goal)
                     goal.ItemGenCount--;
@@ -28,7 +28,7 @@ public sealed partial class JGameData
         // A list of the level that is too short gives no more than what is needed, and the usual rate.
         int[] room = [.. goals.Select((goal, i) => JBlockHelper.Instance.GetBlockSettingData(goal.ItemId).IsGem
             ? level.TovrinLimit.ElementAtOrDefault(i) + goal.ItemNeedCount - goal.ItemGenCount : 0)];
-        var slots = GroupsWithShape().ToList();
+        var slots = Groups().ToList();
         ArrayTools.Shuffle(slots);
         foreach (var group in slots.Take(DrawIndex(level.TovrinFrequency.Count, i => level.TovrinFrequency[i])))
         {

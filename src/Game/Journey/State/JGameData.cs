@@ -18,7 +18,7 @@ public sealed partial class JGameData(GameMode mode = GameMode.Journey) : BaseGa
 
     /// <summary>Whether a level waits to be taken up again. One without groups or goals would be over at once.</summary>
     public bool HasStartedLevel =>
-        JLevelData.CurLevelState == LevelState.Started && GroupsWithShape().Any() && JLevelData.GetTargetLevelProcessCount() > 0;
+        JLevelData.CurLevelState == LevelState.Started && Groups().Any() && JLevelData.GetTargetLevelProcessCount() > 0;
 
     protected override string BasicDataKey => "GameJBasicData";
 
