@@ -48,6 +48,9 @@ public sealed record DRJourneyBlockResource
     /// <summary>The goal that each hit on it counts for, or 0.</summary>
     public int TargetId { get; init; }
 
+    /// <summary>Whether something for a goal is in it, perhaps in many layers.</summary>
+    public bool IsGoal => TargetId != 0 || ConvertedId != 0;
+
     /// <summary>Whether trays can bring it.</summary>
     public bool IsGem => JourneyType == "tovrin";
 

@@ -71,8 +71,7 @@ public sealed partial class JourneyLoop
 
     private static void LeaveWonLevel(int hammers)
     {
-        if (GameEntry.UI.HasUIForm(UIFormId.JourneyLevelWinTip))
-            GameEntry.UI.CloseUIForm(UIFormId.JourneyLevelWinTip);
+        GameEntry.UI.GetUIForm(UIFormId.JourneyLevelWinTip)?.Close();
         if (hammers > 0)
             ThemeIslandManager.Instance.ShowIslandBuilder();
         else

@@ -94,11 +94,11 @@ public sealed partial class JourneyLoop(JGameData data, ITraySource trays, IRead
         Fire(BlockGroupReGeneratorEvent.Create(data.GetBottomBlocks()));
         data.SaveData();
         var shown = Round;
-        ShowTip(() => RateManager.Instance.OnGameStart(() =>
+        ShowTip(() => Explain(() => RateManager.Instance.OnGameStart(() =>
         {
             if (shown.Stage == RoundStage.Starting && !shown.IsDestroyed)
                 StartGame();
-        }));
+        })));
     }
 
     /// <summary>The banner names what a new level asks for.</summary>
@@ -106,5 +106,20 @@ public sealed partial class JourneyLoop(JGameData data, ITraySource trays, IRead
     {
         if (!isNewLevel || GameEntry.UI.OpenUIForm(UIFormId.JourneyLevelTip, new JourneyLevelTipFormData(Level, next)) == null)
             next();
+    }
+
+    /// <summary>The first level of a kind explains what is collected there.</summary>
+    private void Explain(Action next)
+    {
+        string kind = Level.CurLevelConfig?.LevelType ?? "";
+        var known = data.JPlayerData.CompletedCollectionLevelTypeStrList;
+        if (JourneyCollectionGuidanceForm.TextOf(kind) == null || known.Contains(kind)
+            || GameEntry.UI.OpenUIForm(UIFormId.JourneyCollectionGuidanceForm, new JourneyCollectionGuidanceFormData(kind, data.GetChessBoard(), next)) == null)
+        {
+            next();
+            return;
+        }
+        known.Add(kind);
+        data.SaveData();
     }
 }

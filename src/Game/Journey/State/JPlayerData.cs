@@ -25,6 +25,9 @@ public sealed class JPlayerData
 
     public bool CurRoundUsedReplay { get; set; }
 
+    /// <summary>The kinds of goals that have been explained.</summary>
+    public List<string> CompletedCollectionLevelTypeStrList { get; set; } = [];
+
     public void GameOver(bool isWin)
     {
         LTJourneyRoundCount++;
