@@ -7,6 +7,8 @@ namespace Lumaret.Journey.Presentation;
 /// <summary>The board of a level. What has hit points stays on it when a line bursts.</summary>
 public sealed class JChessBoardUIController : Component
 {
+    private const float SecondsBetweenMoves = 0.9f;
+
     public required ChessBoardBlocks Blocks { get; set; }
 
     public required ClearLineEffectController Lines { get; set; }
@@ -21,7 +23,23 @@ public sealed class JChessBoardUIController : Component
         Listen<JGameOverEvent>(OnLevelOver);
     }
 
-    protected override void OnStart() => Lines.Init();
+    protected override void OnStart()
+    {
+        Lines.Init();
+        this.AttachTimer(SecondsBetweenMoves, MoveOne, isLooped: true);
+    }
+
+    /// <summary>Now and then something on the board moves, or it would seem to be a picture.</summary>
+    private void MoveOne()
+    {
+        int start = Host.EffectRandom.Next(BoardMask.Size * BoardMask.Size);
+        for (int i = start; i < start + BoardMask.Size * BoardMask.Size; i++)
+            if (Blocks.BlockAt(i % BoardMask.Size, i / BoardMask.Size % BoardMask.Size) is JItemBlockMono { CanMove: true } item)
+            {
+                item.Idle();
+                return;
+            }
+    }
 
     private void OnLevel(object? sender, ChessBlockInitEvent level)
     {

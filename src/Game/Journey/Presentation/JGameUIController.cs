@@ -26,7 +26,15 @@ public sealed class JGameUIController : SceneSingleton<JGameUIController>, IBloc
     public BaseBlockEntity? ShowBlock(BlockEntityData data) =>
         GameEntry.Entity.Show<BlockEntity>(data, JBlockHelper.Instance.GetBlockSettingData(data.BlockId).PrefabName, "Block");
 
-    protected override void Init() => Listen<ChessBlockInitEvent>((_, level) => board = level.ChessBoardArr);
+    protected override void Init()
+    {
+        Listen<ChessBlockInitEvent>((_, level) => board = level.ChessBoardArr);
+        Listen<JGameOverEvent>((_, level) =>
+        {
+            if (!level.IsWin)
+                Tray.BottomBlockGroupMono.GameOver();
+        });
+    }
 
     protected override void OnStart() => GameEntry.Event.Fire(this, HideLoadingUIEvent.Create(0.3f));
 }

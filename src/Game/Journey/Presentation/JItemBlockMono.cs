@@ -40,6 +40,9 @@ public sealed class JItemBlockMono : ColorBlockMono
     /// <summary>As many are shown as the block has hit points, and one less when a line would take it.</summary>
     public SceneObject[] Contents { get; set; } = [];
 
+    /// <summary>Whether it may move a little just now.</summary>
+    public bool CanMove => IdleClip != "" && !BlockLight.Object.Active && !GreyBlock.Object.Active;
+
     private int HitPoints => BlockEntityData is { } data ? JBlockHelper.Instance.GetBlockSettingData(data.BlockId).HP : 0;
 
     public override void EOnShow(BlockEntityData blockData)
@@ -56,12 +59,8 @@ public sealed class JItemBlockMono : ColorBlockMono
 
     public override void Clear(Action done) => Animator.Play(GoneClip, onComplete: done);
 
-    /// <summary>Moves a little, so that the board is never quite still.</summary>
-    public void Idle()
-    {
-        if (!BlockLight.Object.Active)
-            Animator.Play(IdleClip);
-    }
+    /// <summary>Moves a little.</summary>
+    public void Idle() => Animator.Play(IdleClip);
 
     protected override void OnLight()
     {
