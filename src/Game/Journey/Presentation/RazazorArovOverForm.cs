@@ -12,6 +12,7 @@ public sealed class RazazorArovOverForm : UGuiForm
 {
     private const float GoalsAfter = 0.233f, SecondsBetweenGoals = 0.033f, ButtonAfter = 0.5f, CloseSeconds = 0.4f;
 
+    private Action? onClose;
     private bool isLeaving;
 
     public required Button RetryButton { get; set; }
@@ -38,13 +39,13 @@ public sealed class RazazorArovOverForm : UGuiForm
     {
         base.OnOpen(userData);
         var level = userData as JGameOverFormData ?? throw new ArgumentException("The form needs the level that was lost.", nameof(userData));
-        isLeaving = false;
+        (onClose, isLeaving) = (level.OnClose, false);
         Title.Text = $"Level {level.CurLevelNumber + 1}";
         HardLevel.UpdateHardLevelInfo(level.HardLevelType);
-        bool isScore = level.Mode == JLevelMode.Score;
+        bool isScore = level.CurJLevelMode == JLevelMode.Score;
         Score.Object.Active = isScore;
         Goals.Object.Active = !isScore;
-        Goals.Show(isScore ? [] : [.. level.Goals.Where(goal => goal.Missing > 0)]);
+        Goals.Show(isScore ? [] : [.. level.CollectionSettings.Where(goal => goal.Missing > 0)]);
         foreach (var goal in Goals.Goals)
             goal.Object.Active = false;
         GameEntry.Event.Fire(this, VibrationEvent.Create(VibrationTypeEnum.JourneyRoundOver));
@@ -61,15 +62,17 @@ public sealed class RazazorArovOverForm : UGuiForm
             return;
         GameEntry.Event.Fire(this, HideIslandEvent.Create());
         GameEntry.Event.Fire(this, HideHomePageEvent.Create());
-        GameEntry.Event.Fire(this, StartNewGameEvent.Create());
+        var callback = onClose;
+        onClose = null;
+        callback?.Invoke();
     }
 
     private IEnumerator<Wait> Present(JGameOverFormData level)
     {
         FadeAnimator.Play("RazazorArov_open");
-        Score.InitData(0, level.NeedScore);
+        Score.InitData(0, level.TargetScore);
         yield return Wait.Seconds(GoalsAfter);
-        Score.ChangeScore(level.Score);
+        Score.ChangeScore(level.CurScore);
         foreach (var goal in Goals.Goals)
         {
             goal.Object.Active = true;
