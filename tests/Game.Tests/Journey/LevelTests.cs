@@ -196,7 +196,9 @@ public sealed class LevelTests : IDisposable
         var before = Describe();
 
         events.Fire(this, GameModeChangeEvent.Create(GameMode.Journey));
-        screen.Host.Run(5); // the banner goes first
+        screen.Host.Run(4); // the banner goes first
+        screen.Host.Click(default); // the player has seen what is explained
+        screen.Host.Run(1);
         var (x, y) = Shapes.Get(group!.ShapeId).Placements[^1].Origin;
         events.Fire(this, BlockGroupPutEvent.CreateEvent(BaseBlockGroupEntityData.Create(group, null, default), x, y, default));
         screen.Host.Run(0.5f);
