@@ -22,7 +22,7 @@ public enum RoundStage
 }
 
 /// <summary>
-/// One round of the classic game. All that is delayed belongs to it and goes with it: an old round does nothing to the next.
+/// One round, or one attempt at a level. All that is delayed belongs to it and goes with it: an old round does nothing to the next.
 /// </summary>
 public sealed class GameRound : IOwner
 {
