@@ -25,16 +25,17 @@ public sealed class AdCard : UGuiForm
     private static readonly string[] Hints =
     [
         "Keep room for a big square. One always comes!",
-        "Clear a line every few pieces, and your streak heats up.",
+        "Clear a line every few moves, and your combo heats up.",
         "Fill the edges first and keep the middle free.",
-        "Two lines at once pay more than two in turn.",
-        "Look at all three pieces before you place one.",
+        "Two lines at once pay more than one after the other.",
+        "Look at all three groups of blocks before you place one.",
     ];
 
     private AdCardData? data;
     private GameTimer? timer;
     private Tween? fade;
     private bool isSeen, isLeaving;
+    private int page = -1;
 
     public required CanvasGroup Group { get; set; }
 
@@ -110,7 +111,7 @@ public sealed class AdCard : UGuiForm
 
     private void ShowSomePage()
     {
-        int page = Host.EffectRandom.Next(Pages.Children.Count);
+        page = (page + Host.EffectRandom.Next(1, Pages.Children.Count)) % Pages.Children.Count; // never the last one again
         foreach (var (i, each) in Pages.Children.Index())
             each.Active = i == page;
         Hint.Text = Hints[Host.EffectRandom.Next(Hints.Length)];

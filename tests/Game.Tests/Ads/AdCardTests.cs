@@ -43,6 +43,21 @@ public sealed class AdCardTests : IDisposable
     }
 
     [Fact]
+    public void No_card_shows_the_same_as_the_one_before()
+    {
+        var shown = new List<string>();
+        for (int i = 0; i < 12; i++)
+        {
+            shown.Add(Card.Pages.Children.Single(page => page.Active).Name);
+            host.Run(8);
+            Show();
+            host.Run(1);
+        }
+        Assert.DoesNotContain(shown.Zip(shown.Skip(1)), pair => pair.First == pair.Second);
+        Assert.InRange(shown.Distinct().Count(), 4, 12);
+    }
+
+    [Fact]
     public void The_game_goes_on_when_all_forms_are_closed_under_a_card()
     {
         GameEntry.UI.CloseAll();
