@@ -72,6 +72,27 @@ public class FormTests
     }
 
     [Fact]
+    public void Escape_closes_the_uppermost_form_and_only_one_that_can_be_closed()
+    {
+        using var screen = new ClassicScreen();
+        Open(screen, new SettingFormData(OnSettingClickPage.Classic));
+        GameEntry.UI.OpenUIForm(UIFormId.GDPRForm); // wants an answer
+        screen.Host.Run(0.5f);
+        Escape();
+        Assert.True(GameEntry.UI.HasUIForm(UIFormId.ColorSettingForm));
+        GameEntry.UI.CloseUIForm(UIFormId.GDPRForm);
+        Escape();
+        Assert.False(GameEntry.UI.HasUIForm(UIFormId.ColorSettingForm));
+        Escape(); // nothing is open
+
+        void Escape()
+        {
+            screen.Host.Pointers.Escape();
+            screen.Host.Step();
+        }
+    }
+
+    [Fact]
     public void A_message_lets_touches_through_soon_and_closes_by_itself()
     {
         using var screen = new ClassicScreen();
