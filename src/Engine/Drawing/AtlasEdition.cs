@@ -122,7 +122,7 @@ internal sealed class AtlasEdition(GRContext? gpu, float scale, TaskScheduler th
         public Drawing(Picture picture, float scale)
         {
             Picture = picture;
-            Scale = scale * picture.Detail;
+            Scale = scale * picture.DetailAt(scale);
             var origin = picture.Origin * Scale;
             Shift = new SKPoint(MathF.Ceiling(origin.X) - origin.X, MathF.Ceiling(origin.Y) - origin.Y);
             task = new Task<(SKImage, SKRectI)>(Paint);

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Lumaret.Engine.Drawing;
+using SkiaSharp;
 
 namespace Lumaret.Engine.Tests.Drawing;
 
@@ -58,6 +59,28 @@ public class LabelTests
         Assert.Equal(0, label.Number);
         label.Number = number;
         Assert.Equal((text, number), (label.Text, label.Number));
+    }
+
+    [Fact]
+    public void Small_letters_stand_at_even_distances()
+    {
+        using var host = new HeadlessHost(new HostSetup { Width = 388, Height = 690 });
+        Make(host, "I I I I I I I I");
+        using var bitmap = SKBitmap.FromImage(host.Picture());
+        var middles = new List<float>();
+        float weight = 0, sum = 0;
+        for (int x = 0; x < bitmap.Width; x++)
+        {
+            int seen = bitmap.GetPixel(x, bitmap.Height / 2).Alpha;
+            (weight, sum) = (weight + seen, sum + seen * x);
+            if (seen > 0 || weight == 0)
+                continue;
+            middles.Add(sum / weight); // of a stroke that has ended
+            (weight, sum) = (0, 0);
+        }
+        Assert.Equal(8, middles.Count);
+        var distances = middles.Zip(middles.Skip(1), (one, next) => next - one).ToList();
+        Assert.InRange(distances.Max() - distances.Min(), 0, 0.3f);
     }
 
     private static Label Make(Host host, string text)
