@@ -158,6 +158,17 @@ public class WindowTests
     }
 
     [Fact]
+    public async Task A_window_that_was_left_low_on_a_larger_screen_opens_inside_this_one()
+    {
+        using var folder = new TemporaryFolder();
+        folder.Write("Lumaret/values.json", """{ "window_place": "1100 500 400 640" }""");
+        using var desktop = new Desktop(1366, 768);
+        using var game = new RunningGame(desktop, folder.Path);
+        await game.UntilShown();
+        Assert.Equal((new(966, 128), new(400, 640)), game.Place);
+    }
+
+    [Fact]
     public async Task A_minimised_game_stands_still_until_it_is_back()
     {
         using var folder = new TemporaryFolder();
