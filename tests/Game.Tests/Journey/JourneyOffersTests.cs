@@ -20,6 +20,8 @@ public sealed class JourneyOffersTests : IDisposable
     private readonly HeadlessHost host = TestHost.Create();
     private JStrategyData history = new();
 
+    public JourneyOffersTests() => SetAll("");
+
     public void Dispose() => host.Dispose();
 
     [Theory]
@@ -73,7 +75,7 @@ public sealed class JourneyOffersTests : IDisposable
     [InlineData(70, 100, 0, "1204")]
     [InlineData(91, 100, 0, "1206")]
     [InlineData(100, 100, -90, "1200")] // a tenth of a goal that is ten times as far
-    [InlineData(100, 100, JStrategyData.NoFuuuTarget, "1206")]
+    [InlineData(100, 100, -100, "1200")] // the number of an attempt that has no target yet; retries add up to it
     [InlineData(1, 8, 4, "1201")] // 1 of 5
     [InlineData(0, 4, 10, "")] // nothing is left of the goal
     [InlineData(1, 4, 12, "")]
@@ -178,14 +180,11 @@ public sealed class JourneyOffersTests : IDisposable
         {
             using var other = new HeadlessHost(new HostSetup { Seed = 3, Clock = new ReadingClock() });
             history = new JStrategyData();
+            SetAll("");
             var offers = new JourneyOffers();
             var shapes = new List<int>(offers.Deal(Level()).ShapeIds);
-            foreach (string topic in Topics)
-            {
-                foreach (string variation in Variations)
-                    other.Single<RemoteConfiguration>().Set(topic, variation, second);
-                other.Single<RemoteConfiguration>().Set(topic, "case", "1");
-            }
+            SetAll(second);
+            Set(NavrelTopic.JOURNEY_SCRIPT_LIB, "case", "1");
             offers.RefreshNv();
             for (int progress = 1; progress <= 10; progress++)
                 shapes.AddRange(offers.Deal(Level(progress: progress)).ShapeIds);
@@ -229,13 +228,21 @@ public sealed class JourneyOffersTests : IDisposable
         Board = Boards.Draw(board), Progress = progress, Goal = goal, LevelId = level, JourneyId = series, LevelCount = 40, TotalPass = wins, History = history,
     };
 
-    private void SetLevels(string text) => Set(NavrelTopic.JOURNEY_INTER_LV_DIFFICULTY, "journey_inter_lv_macro_strategy", text);
+    private static void SetLevels(string text) => Set(NavrelTopic.JOURNEY_INTER_LV_DIFFICULTY, "journey_inter_lv_macro_strategy", text);
 
-    private void SetPlansByTarget(string text) => Set(NavrelTopic.JOURNEY_INTER_LV_DIFFICULTY, "journey_inter_lv_script_strategy", text);
+    private static void SetPlansByTarget(string text) => Set(NavrelTopic.JOURNEY_INTER_LV_DIFFICULTY, "journey_inter_lv_script_strategy", text);
 
-    private void SetAttempts(string text) => Set(NavrelTopic.JOURNEY_SINGLE_LV_DIFFICULTY_STRATEGY, "journey_single_lv_macro_strategy", text);
+    private static void SetAttempts(string text) => Set(NavrelTopic.JOURNEY_SINGLE_LV_DIFFICULTY_STRATEGY, "journey_single_lv_macro_strategy", text);
 
-    private void SetPlayers(string text) => Set(NavrelTopic.JOURNEY_SINGLE_LV_DIFFICULTY_STRATEGY, "journey_single_lv_micro_strategy", text);
+    private static void SetPlayers(string text) => Set(NavrelTopic.JOURNEY_SINGLE_LV_DIFFICULTY_STRATEGY, "journey_single_lv_micro_strategy", text);
 
-    private void Set(string topic, string variation, string text) => host.Single<RemoteConfiguration>().Set(topic, variation, text);
+    /// <summary>Empty texts stand for what comes with the game.</summary>
+    private static void SetAll(string text)
+    {
+        foreach (string topic in Topics)
+            foreach (string variation in Variations)
+                Set(topic, variation, text);
+    }
+
+    private static void Set(string topic, string variation, string text) => Host.Current.Single<RemoteConfiguration>().Set(topic, variation, text);
 }

@@ -44,7 +44,7 @@ public sealed class JourneyConditionData : BaseConditionData
     /// <returns>A goal of which nothing is left gives a progress that no part of a plan is for.</returns>
     private static int GetProgress(int progress, int goal, float fuuuTarget)
     {
-        float seen = fuuuTarget == JStrategyData.NoFuuuTarget ? goal : MathF.Round((1 - fuuuTarget / 10) * goal);
+        float seen = MathF.Round((1 - fuuuTarget / 10) * goal);
         return seen == 0 ? int.MinValue : (int)(progress * 100f / seen);
     }
 }
