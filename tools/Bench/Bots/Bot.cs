@@ -26,20 +26,20 @@ internal sealed record Bot(string Name, float Eyes, float Misjudgement, int Ahea
     ];
 
     private const int Plans = 6; // that a player keeps in mind
-    private const float LineWorth = 6, HoleCost = 3, StuckCost = 12;
+    private const float LineWorth = 6, ItemWorth = LineWorth, FillWorth = 0.15f, HoleCost = 3, StuckCost = 12;
     private const ulong Left = 0x0101010101010101, Right = Left << 7, Bottom = 0xFF, Top = Bottom << 56;
 
-    private readonly record struct Idea(Move Move, BoardMask After, float Gain, float Look);
+    private readonly record struct Idea(Move Move, Sight After, float Gain, float Look);
 
     /// <returns>Null when nothing fits. A place that is there is found in the end, however careless the first look.</returns>
-    public Move? Choose(BoardMask board, ReadOnlySpan<BlockGroupInformation?> tray, Random random)
+    public Move? Choose(Sight board, ReadOnlySpan<BlockGroupInformation?> tray, Random random)
     {
         int depth = Math.Max(1, Ahead);
         return (Think(board, tray, depth, Eyes, random) ?? Think(board, tray, depth, eyes: 1, random))?.Move;
     }
 
     /// <summary>The best plan for the next groups: its first move, and what it is worth.</summary>
-    private (Move Move, float Worth)? Think(BoardMask board, ReadOnlySpan<BlockGroupInformation?> tray, int depth, float eyes, Random random)
+    private (Move Move, float Worth)? Think(Sight board, ReadOnlySpan<BlockGroupInformation?> tray, int depth, float eyes, Random random)
     {
         Span<Idea> ideas = stackalloc Idea[Plans];
         int count = Look(board, tray, eyes, random, depth == 1 ? ideas[..1] : ideas);
@@ -63,7 +63,7 @@ internal sealed record Bot(string Name, float Eyes, float Misjudgement, int Ahea
     }
 
     /// <summary>Fills in the best places that are seen, the best first.</summary>
-    private int Look(BoardMask board, ReadOnlySpan<BlockGroupInformation?> tray, float eyes, Random random, Span<Idea> ideas)
+    private int Look(Sight board, ReadOnlySpan<BlockGroupInformation?> tray, float eyes, Random random, Span<Idea> ideas)
     {
         int count = 0;
         for (int slot = 0; slot < tray.Length; slot++)
@@ -72,14 +72,14 @@ internal sealed record Bot(string Name, float Eyes, float Misjudgement, int Ahea
                 continue;
             foreach (var place in shape.Placements)
             {
-                if (!board.Fits(place.Cells))
+                if (!board.Board.Fits(place.Cells))
                     continue;
-                var after = board.Place(place.Cells, out int lines);
+                var after = board.Place(place.Cells, out int lines, out int collected);
                 float unseen = lines == 0 ? 1 - eyes : MathF.Pow(1 - eyes, 3);
                 if (random.NextSingle() < unseen)
                     continue;
-                float look = (random.NextSingle() * 2 - 1) * Misjudgement - Mess(after) - (Ahead == 0 ? 0 : StuckCost * StuckGroups(after, tray, slot));
-                Insert(ideas, ref count, new Idea(new Move(slot, place), after, lines * LineWorth, look));
+                float look = (random.NextSingle() * 2 - 1) * Misjudgement - Mess(after.Board) + FillWorth * after.Promise - (Ahead == 0 ? 0 : StuckCost * StuckGroups(after.Board, tray, slot));
+                Insert(ideas, ref count, new Idea(new Move(slot, place), after, lines * LineWorth + collected * ItemWorth, look));
             }
         }
         return count;

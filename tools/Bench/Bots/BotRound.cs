@@ -74,7 +74,7 @@ internal sealed class BotRound
             drama.WeaponId,
             game.BoardData.CurGenComplexity,
             100f * game.ScoreData.CurScore / drama.DramaScore,
-            CanPlaceAll(game.BasicData.Mask, Array.ConvertAll(shapes, Core.Shapes.Get)),
+            new Sight(game.BasicData.Mask).CanPlaceAll(Array.ConvertAll(shapes, Core.Shapes.Get)),
             milliseconds));
     }
 
@@ -101,22 +101,5 @@ internal sealed class BotRound
         game.DOClearLine(game.GetAllCanClearLines());
         game.AddClearScore(group.Blocks.Count);
         game.GetAndAddClearScreenScore(out _);
-    }
-
-    /// <summary>Whether the groups can all be placed in some order, full lines going in between.</summary>
-    private static bool CanPlaceAll(BoardMask board, ReadOnlySpan<BlockGroupInformation> groups)
-    {
-        if (groups.Length == 1)
-            return board.HasRoomFor(groups[0]);
-        for (int first = 0; first < groups.Length; first++)
-        {
-            BlockGroupInformation[] others = [.. groups[..first], .. groups[(first + 1)..]];
-            foreach (var place in groups[first].Placements)
-            {
-                if (board.Fits(place.Cells) && CanPlaceAll(board.Place(place.Cells, out _), others))
-                    return true;
-            }
-        }
-        return false;
     }
 }

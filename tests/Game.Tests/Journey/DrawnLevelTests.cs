@@ -1,0 +1,42 @@
+using Lumaret.Studio;
+
+namespace Lumaret.Tests.Journey;
+
+public sealed class DrawnLevelTests
+{
+    private const string Board = "\n........\n........\n........\n........\n.r......\n........\n.......s\nR.2....m";
+
+    [Theory]
+    [InlineData("goal 8r 6B\ngems 0.2 0.8", "tovrin", "114,8;112,6")]
+    [InlineData("goal 120", "score", "0,120")]
+    [InlineData("goal 3m 6w 2g", "apple", "120,3;121,6;110,2")]
+    public void A_drawing_becomes_a_level(string words, string type, string goal)
+    {
+        var (name, number, level) = DrawnLevel.ReadAll($"other\nlevel 1\ngoal 4r{Board}\n\ncrown\nlevel 45\n{words}{Board}\n")[1];
+        Assert.Equal(("crown", 45, 44, type, goal), (name, number, level.LevelId, level.LevelType, level.LevelGoal));
+        Assert.Equal([15400, 220, 12070, 12571, 11413], level.LevelInit);
+        Assert.Equal(words.Contains("gems") ? [0.2f, 0.8f] : [], level.TovrinFrequency);
+    }
+
+    [Theory]
+    [InlineData("level 45")]
+    [InlineData("level x\ngoal 4r")]
+    [InlineData("level 45\ngoal 4z")]
+    public void What_cannot_be_read_is_named(string words) =>
+        Assert.Contains("crown", Assert.Throws<FormatException>(() => DrawnLevel.ReadAll($"crown\n{words}{Board}")).Message);
+
+    /// <summary>Else a measurement could not be repeated.</summary>
+    [Fact]
+    public void A_game_of_levels_begins_each_with_a_first_try_and_leaves_the_players_alone()
+    {
+        using var host = TestHost.Create();
+        var level = DrawnLevel.ReadAll($"a\nlevel 1\ngoal 4r{Board}")[0].Level;
+        using var game = new TovrinEditorGame(seed: 1, offset: 3);
+        float[] offsets = [.. new[] { 0, 0, 0, 1, 0 }.Select(place =>
+        {
+            game.StartNewGame(level, place);
+            return game.Data.JStrategyData.JourneyFuuuTarget;
+        })];
+        Assert.Equal([3, -17, -37, 3, 3], offsets);
+    }
+}

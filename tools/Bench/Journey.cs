@@ -1,0 +1,52 @@
+using System.Diagnostics;
+using System.Globalization;
+using Lumaret.Bench.Bots;
+using Lumaret.Foundation;
+using Lumaret.Studio;
+
+namespace Lumaret.Bench;
+
+internal sealed class Journey : IMeasurement
+{
+    private const int PlayersAGame = 25;
+
+    public string Summary => """
+        how the bots fare in levels. Words, all of them optional:
+                         45 or 41-60 or crown     some levels (all), by number or name
+                         average                  some bots (all)
+                         tries=1000               first tries for each (200), with four more after each
+                         offset=-40,-20,0         how hard they are, in the place of what remote.json says
+                         at=44                    where in the journey they stand, in the place of their own number
+                         levels.txt               a file of drawn levels
+        """;
+
+    public void Run(string[] args)
+    {
+        var options = args.Select(static word => word.Split('=')).Where(static word => word.Length == 2).ToDictionary(static word => word[0], static word => word[1]);
+        int games = (ParseTools.ParseInt(options.GetValueOrDefault("tries"), 200) + PlayersAGame - 1) / PlayersAGame;
+        float?[] offsets = options.TryGetValue("offset", out string? list) ? [.. list.Split(',').Select(static o => (float?)float.Parse(o, CultureInfo.InvariantCulture))] : [null];
+        string file = args.FirstOrDefault(File.Exists) ?? Path.Combine(AppContext.BaseDirectory, "Assets/levels.txt");
+        var levels = Some(DrawnLevel.ReadAll(File.ReadAllText(file)), static (level, word) => level.Name == word || IsWithin(level.Number, word));
+        var bots = Some(Bot.All, static (bot, word) => bot.Name == word);
+
+        long start = Stopwatch.GetTimestamp();
+        var groups = (from level in levels
+                      let place = ParseTools.ParseInt(options.GetValueOrDefault("at"), level.Number)
+                      from offset in offsets
+                      from bot in bots
+                      select new LevelGroup(level, place, offset, bot)).ToList();
+        Parallel.ForEach(from seed in Enumerable.Range(1, games) from g in groups select (seed, g), static work => work.g.Play(work.seed, PlayersAGame));
+        Console.WriteLine(LevelGroup.Head);
+        foreach (var group in groups)
+            Console.WriteLine(group.Report());
+        Console.WriteLine($"{groups.Count * games * PlayersAGame * LevelGroup.TriesAPlayer} tries in {Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s");
+
+        IReadOnlyList<T> Some<T>(IReadOnlyList<T> all, Func<T, string, bool> isMeant) =>
+            all.Where(one => args.Any(word => isMeant(one, word))).ToList() is { Count: > 0 } meant ? meant : all;
+    }
+
+    /// <param name="range">"45" or "41-60".</param>
+    private static bool IsWithin(int number, string range) =>
+        range.Split('-') is [var first, .. var rest] && ParseTools.ParseInt(first, 0) is > 0 and var low
+        && number >= low && number <= (rest is [var last] ? ParseTools.ParseInt(last, 0) : low);
+}
