@@ -9,7 +9,7 @@ public sealed class SimpleAsyncOperation : AwaitAble
 }
 
 /// <summary>An operation that ends with a result, or after a time without one.</summary>
-public sealed class AsyncCompletionSource<T> : AwaitAble, IAwaiter<T>
+public class AsyncCompletionSource<T> : AwaitAble, IAwaiter<T>
 {
     private IAwaiter? timeout;
 

@@ -1,0 +1,62 @@
+using System.Net.NetworkInformation;
+using Lumaret.Foundation.Runtime;
+
+namespace Lumaret.Network;
+
+/// <summary>Fetches texts, files and more. A file whose download was interrupted goes on where it stopped.</summary>
+public sealed class ZVHttpManager : Singleton<ZVHttpManager>
+{
+    private static readonly HttpClient Client = new(new SocketsHttpHandler { ConnectTimeout = TimeSpan.FromSeconds(20) }) { Timeout = Timeout.InfiniteTimeSpan };
+    private static readonly Logger NetLog = new("ZVNetworkManager");
+
+    private readonly JobQueue queue = new();
+
+    /// <summary>For topics with needs of their own.</summary>
+    public Dictionary<string, HttpConfiguration> Configurations { get; } = [];
+
+    /// <summary>Sends a request, once those before it in its topic have ended. Whatever goes wrong is told by the response.</summary>
+    /// <param name="fileName">Where the answer is written; empty to keep it in memory.</param>
+    /// <param name="info">A text or values to be posted, signed by <see cref="NetworkGlobalConfig.PostEncrypt"/>. Without a signer they are not sent.</param>
+    /// <param name="progress">Hears how many bytes of how many there are.</param>
+    public async Task<ZVHttpResponse> SendMessageAsync(RequestType requestType, string url, string fileName = "", string topic = "",
+        object? info = null, IProgress<(long Downloaded, long Length)>? progress = null, bool isPost = false)
+    {
+        if (!IsReachable(url))
+            return new ZVHttpResponse(ZVHttpResponse.Unusable, "Network not connected");
+        NetLog.LogFormat("http request url:{0}  head: {1}  requestType:{2} fileName:{3}", url, info == null ? "" : ZorvaneJson.Serialize(info), (int)requestType, fileName);
+        var configuration = Configurations.GetValueOrDefault(topic) ?? new HttpConfiguration();
+        string? content = null;
+        var transfer = new DataTransfer(Client, Prepare, requestType, isPost ? "" : fileName, configuration.Timeout / configuration.MaxRetries, progress);
+        using var turn = await queue.Enter(topic).ConfigureAwait(false);
+        for (int attempt = 1; ; attempt++)
+        {
+            var response = await transfer.SendAsync().ConfigureAwait(false);
+            if (!response.IsSuccess)
+                NetLog.Error($"http error,url:{url}, message is {response.Message}");
+            else if (response.Data is string text)
+                NetLog.Log($"http response url:{url},data:{text}");
+            if (response.IsSuccess || attempt >= configuration.MaxRetries)
+                return response;
+        }
+
+        HttpRequestMessage Prepare()
+        {
+            var request = new HttpRequestMessage(isPost ? HttpMethod.Post : HttpMethod.Get, url);
+            if (info != null && NetworkGlobalConfig.Instance.PostEncrypt is { } signer)
+                signer.Encrypt(request, content ??= ContentOf(info), configuration.Compress);
+            return request;
+        }
+    }
+
+    /// <summary>Without a network only this machine can be asked.</summary>
+    private static bool IsReachable(string url) =>
+        (Uri.TryCreate(url, UriKind.Absolute, out var address) && address.IsLoopback) || NetworkInterface.GetIsNetworkAvailable();
+
+    private static string ContentOf(object info)
+    {
+        if (info is not Dictionary<string, object?> values)
+            return (string)info;
+        values.TryAdd(NetGUID.NAME, NetGUID.Instance.Generate());
+        return ZorvaneJson.Serialize(NetworkGlobalConfig.Instance.PostCommonData?.Invoke(values) ?? values) ?? "";
+    }
+}

@@ -1,0 +1,15 @@
+using System.Globalization;
+
+namespace Lumaret.Network;
+
+/// <summary>Makes the ids by which an answer finds its request.</summary>
+public sealed class NetGUID : Singleton<NetGUID>
+{
+    /// <summary>The key of the id in a body.</summary>
+    public const string NAME = "request_id";
+
+    private uint last;
+
+    public string Generate() =>
+        string.Create(CultureInfo.InvariantCulture, $"c_none_{Host.Current.Clock.GetUtcNow().UtcTicks}_{Interlocked.Increment(ref last)}");
+}

@@ -1,0 +1,113 @@
+using System.IO.Compression;
+using System.Text;
+using Lumaret.Network;
+using Microsoft.AspNetCore.Http;
+
+namespace Lumaret.Tests.Network;
+
+public sealed class RequestTests : IDisposable
+{
+    private readonly HeadlessHost host = TestHost.Create();
+    private readonly TemporaryFolder folder = new();
+
+    public void Dispose()
+    {
+        folder.Dispose();
+        host.Dispose();
+    }
+
+    [Theory]
+    [InlineData(RequestType.REQUEST_TEXT, "hällo")]
+    [InlineData(RequestType.REQUEST_Binary, "bytes 6")]
+    [InlineData(RequestType.REQUEST_ProtoBuf, "bytes 6")]
+    [InlineData(RequestType.REQUEST_PICTURE, "-1: This is no picture.")]
+    [InlineData((RequestType)10001, "bytes 6")]
+    public async Task An_answer_is_made_into_what_was_asked_for(RequestType type, string expected)
+    {
+        await using var server = await TestServer.Start(static context => context.Response.WriteAsync("hällo"));
+        foreach (string file in new[] { "", Path.Combine(folder.Path, "file") })
+        {
+            var response = await ZVHttpManager.Instance.SendMessageAsync(type, server.Url, file);
+            Assert.Equal(expected, response.IsSuccess ? response.Data is byte[] bytes ? $"bytes {bytes.Length}" : response.Data : $"{response.Code}: {response.Message}");
+        }
+    }
+
+    [Fact]
+    public async Task A_bundle_is_read_once_for_each_download()
+    {
+        folder.Write("zip/config/a.json", "a");
+        string zip = Path.Combine(folder.Path, "bundle.zip"), file = Path.Combine(folder.Path, "bundle"), mark = "1";
+        ZipFile.CreateFromDirectory(Path.Combine(folder.Path, "zip"), zip);
+        await using var server = await TestServer.Start(context =>
+        {
+            context.Response.Headers.ETag = mark;
+            return context.Response.SendFileAsync(zip);
+        });
+        var first = await Load();
+        Assert.Equal("a", Encoding.UTF8.GetString(first.Result!["config/a.json"]));
+        Assert.Same(first, await Load());
+        mark = "2";
+        Assert.NotSame(first, await Load());
+        File.WriteAllText(zip, "<html>");
+        mark = "3";
+        Assert.Equal(-1, (await ZVHttpManager.Instance.SendMessageAsync(RequestType.REQUEST_Bundle, server.Url, file)).Code);
+
+        async Task<ZVAssetBundle> Load() => (ZVAssetBundle)(await ZVHttpManager.Instance.SendMessageAsync(RequestType.REQUEST_Bundle, server.Url, file)).Data!;
+    }
+
+    [Theory]
+    [InlineData("no address", -1)]
+    [InlineData("http://127.0.0.1:1/", 10005)] // nobody listens there
+    public async Task A_request_that_cannot_be_sent_is_answered(string url, int code) =>
+        Assert.Equal(code, (await ZVHttpManager.Instance.SendMessageAsync(RequestType.REQUEST_TEXT, url)).Code);
+
+    [Fact]
+    public async Task Requests_of_a_topic_follow_each_other_and_are_repeated_as_often_as_it_allows()
+    {
+        int running = 0, most = 0, asked = 0;
+        await using var server = await TestServer.Start(async context =>
+        {
+            most = Math.Max(most, Interlocked.Increment(ref running));
+            await Task.Delay(20);
+            Interlocked.Decrement(ref running);
+            context.Response.StatusCode = Interlocked.Increment(ref asked) % 3 == 0 ? 200 : 503;
+        });
+        ZVHttpManager.Instance.Configurations["patient"] = new() { MaxRetries = 3 };
+        var responses = await Task.WhenAll(Enumerable.Range(0, 3).Select(_ => ZVHttpManager.Instance.SendMessageAsync(RequestType.REQUEST_TEXT, server.Url, topic: "patient")));
+        Assert.All(responses, static response => Assert.True(response.IsSuccess));
+        Assert.Equal((9, 1), (asked, most));
+        Assert.Equal(503, (await ZVHttpManager.Instance.SendMessageAsync(RequestType.REQUEST_TEXT, server.Url)).Code);
+    }
+
+    [Theory]
+    [InlineData(10, false, "1ecf037c4e9e83cc318cd9b242bc12890218e58534bbfc6508dd0a80ec62b8fc")]
+    [InlineData(2000, true, "7b66246ff4d301ec47f2f34a64136948a1513d9df6b69a02dbbc4009082a88ff")]
+    public async Task What_is_posted_is_signed_and_compressed_when_it_is_long(int length, bool isCompressed, string signature)
+    {
+        IFormCollection? form = null;
+        await using var server = await TestServer.Start(async context =>
+        {
+            if (context.Request.Headers.ContentEncoding == "gzip" == isCompressed && context.Request.HasFormContentType)
+            {
+                if (isCompressed)
+                    context.Request.Body = new GZipStream(context.Request.Body, CompressionMode.Decompress);
+                form = await context.Request.ReadFormAsync();
+            }
+        });
+        var http = ZVHttpManager.Instance;
+        http.Configurations["post"] = new() { Compress = true };
+        NetworkGlobalConfig.Instance.PostCommonData = static values => new(values) { ["version"] = 1 };
+        var values = new Dictionary<string, object?> { ["text"] = new string('x', length), ["request_id"] = "7" };
+        await Post();
+        Assert.Null(form); // nobody signs it
+
+        NetworkGlobalConfig.Instance.PostEncrypt = new HttpPostEncrypt("key 1", "this key is far too short");
+        Assert.Equal(-1, (await Post()).Code);
+        NetworkGlobalConfig.Instance.PostEncrypt = new HttpPostEncrypt("key 1", "zyxwvutsrqponmlkjihgfedcba543210");
+        Assert.True((await Post()).IsSuccess);
+        Assert.Equal($$"""{"text":"{{new string('x', length)}}","request_id":"7","version":1}""", form!["content"]);
+        Assert.Equal($"key 1 {signature} p", $"{form["sig_kv"]} {form["signature"]} {form["cten"]}");
+
+        Task<ZVHttpResponse> Post() => http.SendMessageAsync(RequestType.REQUEST_TEXT, server.Url, topic: "post", info: values, isPost: true);
+    }
+}
