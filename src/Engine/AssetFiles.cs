@@ -12,7 +12,8 @@ public sealed class AssetFiles
     /// <summary>Says in a published game which bundles its own files make. A game without it is a developer's, whose files nothing may hide.</summary>
     public const string PackageManifest = "AssetManifest.json";
 
-    private const string InForceFile = "CacheBundles.json";
+    /// <summary>Lists the bundles in force, beside them.</summary>
+    public const string InForceFile = "CacheBundles.json";
 
     /// <summary>What another version has tried may not fit this one.</summary>
     private static readonly string Version = typeof(AssetFiles).Assembly.GetName().Version!.ToString(3);
@@ -78,6 +79,20 @@ public sealed class AssetFiles
             .Select(file => file[(below.Length + 1)..^ending.Length])
             .Order(StringComparer.Ordinal);
 
+    /// <summary>The files of a bundle.</summary>
+    /// <exception cref="InvalidDataException">It is no zip file.</exception>
+    public static Dictionary<string, byte[]> Unpack(byte[] bundle)
+    {
+        using var zip = new ZipArchive(new MemoryStream(bundle));
+        var files = new Dictionary<string, byte[]>();
+        foreach (var entry in zip.Entries)
+        {
+            using var content = entry.Open();
+            content.ReadExactly(files[entry.FullName] = new byte[entry.Length]);
+        }
+        return files;
+    }
+
     private (ResourceToolsManifest, Dictionary<string, byte[]?>) ListThoseInForce()
     {
         try
@@ -99,18 +114,9 @@ public sealed class AssetFiles
         if (Directory.Exists(folder))
             foreach (string path in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
                 files.Add(Path.GetRelativePath(folder, path).Replace('\\', '/'), null);
-        foreach (var bundle in bundles.Bundles)
-        {
-            // Read whole, so that a damaged one is found before anything in it is used, and no file stays open.
-            using var zip = new ZipArchive(new MemoryStream(File.ReadAllBytes(Path.Combine(Downloads!, bundle.Hash))));
-            foreach (var entry in zip.Entries)
-            {
-                byte[] bytes = new byte[entry.Length];
-                using var content = entry.Open();
-                content.ReadExactly(bytes);
-                files[entry.FullName] = bytes;
-            }
-        }
+        foreach (var bundle in bundles.Bundles) // each is read whole, so that a damaged one is found before anything of it is used
+            foreach (var (name, bytes) in Unpack(File.ReadAllBytes(Path.Combine(Downloads!, bundle.Hash))))
+                files[name] = bytes;
         return files;
     }
 }

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Motion;
 using Lumaret.Engine.Sound;
@@ -8,8 +9,8 @@ namespace Lumaret.Engine;
 /// <summary>Finds out whether a game's files are sound, before a player meets the one that is not.</summary>
 public static class AssetTrial
 {
-    /// <summary>Reads, draws and plays everything there is. The first file that fails is thrown.</summary>
-    public static void Run(HeadlessHost host)
+    /// <summary>Reads and draws everything there is. The first file that fails is thrown.</summary>
+    public static void Draw(HeadlessHost host)
     {
         foreach (string name in host.Assets.Names("templates", ".xml"))
         {
@@ -25,9 +26,16 @@ public static class AssetTrial
             host.Assets.Get<Effect>(name);
         foreach (string name in host.Assets.Names("art", ".svg"))
             host.Assets.Get<Sprite>(name);
+        foreach (string name in host.Assets.Names("config", ".json"))
+            JsonDocument.Parse(host.Assets.Text($"config/{name}.json"), new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true }).Dispose();
         host.Step();
         host.Picture().Dispose(); // draws all that was read
-        foreach (var sound in SoundFiles.Read(host.Assets.Newest))
+    }
+
+    /// <summary>Makes every sound, which takes as long as all the rest and ten times the memory.</summary>
+    public static void Play(AssetFiles files)
+    {
+        foreach (var sound in SoundFiles.Read(files))
             sound.Make();
     }
 }

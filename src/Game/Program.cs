@@ -1,6 +1,8 @@
 using System.Diagnostics;
 using Lumaret;
 using Lumaret.Engine.Desktop;
+using Lumaret.Network;
+using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
 
 // The player's folder can be another one, for tests and for trying things out. It is made when it is first needed.
@@ -19,6 +21,7 @@ return WindowHost.Play(setup, host =>
             () => Tell("playable board"));
     }
     LumaretGame.Start(host);
+    host.OnceSeen(GameEntry.AssetBundle.Init);
 
     void Tell(string what)
     {

@@ -6,6 +6,6 @@ public class AssetTests
     public void Every_asset_of_the_game_can_be_read()
     {
         using var host = TestHost.Create();
-        AssetTrial.Run(host);
+        AssetTrial.Draw(host);
     }
 }

@@ -1,15 +1,23 @@
-using Lumaret.Engine.Framework;
-using Lumaret.Platform;
+using Lumaret.Pack;
 
-if (args is not [var game])
+switch (args)
 {
-    Console.WriteLine("pack publish/linux    turns the tables of a published game from text into bytes");
-    return 2;
+    case ["content", var server]:
+        Console.WriteLine($"published {Bundles.Publish("Assets", server)}");
+        return 0;
+    case [var game]:
+        string assets = Path.Combine(game, "Assets");
+        foreach (string text in Directory.GetFiles(Path.Combine(assets, "tables"), "*.txt"))
+        {
+            File.WriteAllBytes(Path.ChangeExtension(text, ".bytes"), Bundles.PackTable(text));
+            File.Delete(text);
+        }
+        Bundles.Describe(assets);
+        return 0;
+    default:
+        Console.WriteLine("""
+            pack publish/linux          turns the tables of a published game from text into bytes, and lets it use downloads
+            pack content out/content    publishes the folder Assets for a content server
+            """);
+        return 2;
 }
-foreach (string text in Directory.GetFiles(Path.Combine(game, "Assets", "tables"), "*.txt"))
-{
-    var rowClass = DataTableExtension.RowClassOf(Path.GetFileNameWithoutExtension(text)) ?? throw new InvalidDataException($"{text} has no row class.");
-    File.WriteAllBytes(Path.ChangeExtension(text, ".bytes"), DataTables.Pack(rowClass, File.ReadAllText(text)));
-    File.Delete(text);
-}
-return 0;

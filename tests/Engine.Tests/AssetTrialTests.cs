@@ -1,0 +1,26 @@
+namespace Lumaret.Engine.Tests;
+
+public class AssetTrialTests
+{
+    [Theory]
+    [InlineData("templates/box.xml", "<Object><Image sprite='is/missing' /></Object>")]
+    [InlineData("config/rules.json", "{ half a fi")]
+    [InlineData("sounds/sounds.json", """{ "instruments": {}, "sounds": { "tone": { "parts": [{ "instrument": "pipe", "notes": "A5" }] } } }""")]
+    [InlineData("art/box.svg", "<html>Log in</html>")]
+    [InlineData("effects/sparks.json", "[]")]
+    public void A_file_that_cannot_be_read_is_found(string file, string text)
+    {
+        using var folder = new TemporaryFolder();
+        folder.Write("sounds/sounds.json", """{ "instruments": {}, "sounds": {} }""");
+        Run();
+        folder.Write(file, text);
+        Assert.ThrowsAny<Exception>(Run);
+
+        void Run()
+        {
+            using var host = TestHost.Create(folder.Path);
+            AssetTrial.Draw(host);
+            AssetTrial.Play(host.Assets.Newest);
+        }
+    }
+}
