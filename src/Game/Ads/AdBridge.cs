@@ -13,20 +13,23 @@ public static class AdBridge
 
         public static bool isRewardVideoReady() => Adapter.RewardVideoAvailableCount() > 0;
 
-        public static void showRewardVideoAd() => Adapter.ShowRewardVideo();
+        /// <param name="ended">Called once: with whether the reward is earned.</param>
+        public static void showRewardVideoAd(Action<bool> ended) => Adapter.ShowRewardVideo(ended);
 
-        /// <summary>Shows an ad; when none is ready, the gate hears of it before this returns.</summary>
-        public static void showInterstitialAd(InterAdEntrance location)
+        /// <summary>Shows an ad, if one is ready.</summary>
+        /// <param name="ended">Called once, and within this call when there is none: with whether it has been shown.</param>
+        public static void showInterstitialAd(InterAdEntrance location, Action<bool> ended)
         {
             string entrance = location.ToString().ToLowerInvariant();
             Statistics.SendAdES("Should_Show_Interstitial_Ad", new() { ["Entrance"] = entrance });
-            if (PlatformBridge.isInterstitialReady())
+            RestartAd.Instance.OnAdShown();
+            if (!PlatformBridge.isInterstitialReady())
             {
-                Statistics.SendAdES("Ready_Show_Interstitial_Ad", new() { ["Entrance"] = entrance });
-                Adapter.ShowInterstitialAd();
+                ended(false);
+                return;
             }
-            else
-                InterstitialManager.Instance.OnInterstitialAdDisplayFailed();
+            Statistics.SendAdES("Ready_Show_Interstitial_Ad", new() { ["Entrance"] = entrance });
+            Adapter.ShowInterstitialAd(ended);
         }
     }
 }

@@ -8,12 +8,12 @@ using Lumaret.Presentation.Shared;
 namespace Lumaret.Ads;
 
 /// <summary>What a card is shown with.</summary>
-/// <param name="IsRewarded">Whether something is earned by looking at it.</param>
+/// <param name="Displayed">Called when the player sees it.</param>
 /// <param name="Closed">Called once, with whether the card was seen to its end.</param>
-internal sealed record AdCardData(bool IsRewarded, Action<bool> Closed);
+internal sealed record AdCardData(Action Displayed, Action<bool> Closed);
 
 /// <summary>
-/// Shows something of the game for a few seconds. Meanwhile the game stands still, so all that moves here moves in real
+/// Shows something of the game for a few seconds, which earns the player a reward. Meanwhile the game stands still, so all that moves here moves in real
 /// time.
 /// </summary>
 public sealed class AdCard : UGuiForm
@@ -82,6 +82,7 @@ public sealed class AdCard : UGuiForm
         FadeTo(1);
         Card.ScaleTo(1, FadeSeconds).Eased(Ease.OutBack).InRealTime();
         timer = this.AttachTimer(Seconds, ShowReward, Count, useRealTime: true);
+        data?.Displayed();
     }
 
     /// <summary>However it was closed, the game goes on, and whoever waits gets an answer.</summary>
@@ -95,7 +96,7 @@ public sealed class AdCard : UGuiForm
         data = null;
         if (isShutdown || closed == null)
             return;
-        if (closed.IsRewarded && !isSeen)
+        if (!isSeen)
             GameEntry.UI.OpenUIForm(UIFormId.MsgTip, ClosedEarly);
         closed.Closed(isSeen);
     }
@@ -122,7 +123,7 @@ public sealed class AdCard : UGuiForm
     {
         Progress.FillAmount = elapsed / Seconds;
         int left = (int)MathF.Ceiling(Seconds - elapsed);
-        Countdown.Text = data is { IsRewarded: true } ? $"Your reward in {left}" : $"The game goes on in {left}";
+        Countdown.Text = $"Your reward in {left}";
     }
 
     private void ShowReward()
@@ -131,7 +132,7 @@ public sealed class AdCard : UGuiForm
             return;
         isSeen = true;
         Countdown.Text = "";
-        Reward.Active = data is { IsRewarded: true };
+        Reward.Active = true;
         timer = this.AttachTimer(RewardSeconds, Leave, useRealTime: true);
     }
 

@@ -1,33 +1,112 @@
+using Lumaret.Platform;
+
 namespace Lumaret.Ads;
 
-/// <summary>Asks for the ads themselves and tells the game what has become of them.</summary>
+/// <summary>A step in the life of an ad, for those who follow it.</summary>
+/// <param name="RequestId">The same for all steps of an ad.</param>
+public sealed record AdReport(AdStep Step, AdFormat Format, string Unit, Ad? Ad, string RequestId, string Error, long TimeMs);
+
+/// <summary>
+/// The one door to the ads. What the network tells comes through here into the frames, in its order, so behind it there is
+/// one thread and nothing is locked.
+/// </summary>
 public sealed class AppLovinMediationAdapter : SingletonScript<AppLovinMediationAdapter>
 {
-    public AdProvider Provider { get; } = new();
+    private const string HasStartedKey = "IsFirstOpenApp";
 
-    /// <summary>The game's own ads need no service.</summary>
-    public void Init() { }
+    private readonly Host host = Host.Current;
+    private readonly InterstitialAds interstitials;
+    private readonly RewardVideoAds rewardVideos;
+    private readonly BannerAds banners;
 
-    public int InterstitialAdAvailableCount() => Provider.HasInterstitial ? 1 : 0;
-
-    public int RewardVideoAvailableCount() => Provider.HasRewardVideo ? 1 : 0;
-
-    public void ShowInterstitialAd()
+    public AppLovinMediationAdapter()
     {
-        InterstitialManager.Instance.OnInterstitialAdShown();
-        Provider.ShowInterstitial(InterstitialManager.Instance.OnInterstitialClose);
+        Network = !PlatformBridge.getConfigBoolean("Application.AppLovinUnit.Switch", true) ? new NoAds() : host.Single<OutsideServices>().Ads ?? new AdCards();
+        (interstitials, rewardVideos, banners) = (new(this), new(this), new(this));
     }
 
-    public void ShowRewardVideo() => Provider.ShowRewardVideo(static isEarned =>
+    /// <summary>Told on the main thread.</summary>
+    public event Action<AdReport>? Reported;
+
+    /// <summary>Who brings the ads. Tests exchange it.</summary>
+    public IAdNetwork Network
     {
-        if (isEarned)
-            RewardVideoAdManager.Instance.OnRewardAdSuccess();
+        get;
+        set
+        {
+            field?.Happened -= Hear;
+            field = value;
+            field.Happened += Hear;
+        }
+    }
+
+    /// <summary>Whether an ad covers the game. Until it is over no other is ready.</summary>
+    internal bool IsShowing => interstitials.IsShowing || rewardVideos.IsShowing;
+
+    /// <summary>Our own cards are there from the first frame on. Whoever talks to others begins with the player's yes.</summary>
+    public void Init()
+    {
+        if (host.Single<OutsideServices>().Ads == Network)
+            NativeCall.Instance.Granted += Start;
+        else if (Network is NoAds)
+            PlatformBridge.logESEvent("InitMAXSDK_Fail");
+    }
+
+    public int InterstitialAdAvailableCount() => interstitials.CountReady();
+
+    public int RewardVideoAvailableCount() => rewardVideos.CountReady();
+
+    /// <param name="ended">Called once: with whether the ad has been shown.</param>
+    public void ShowInterstitialAd(Action<bool> ended) => interstitials.Show(ended);
+
+    /// <param name="ended">Called once: with whether the reward is earned.</param>
+    public void ShowRewardVideo(Action<bool> ended) => rewardVideos.Show(ended);
+
+    public void HideBanner() => banners.SetWanted(false);
+
+    public void ReShowBanner() => banners.SetWanted(true);
+
+    /// <summary>What is known of the player's clicks has changed: the units are set up again.</summary>
+    public void ChangeAds()
+    {
+        rewardVideos.SetUpUnits();
+        interstitials.SetUpUnits();
+    }
+
+    public void SwitchWaterfallsOff() => interstitials.Waterfall.IsOn = rewardVideos.Waterfall.IsOn = false;
+
+    internal void Tell(AdStep step, AdEvent happened, string requestId) =>
+        Reported?.Invoke(new(step, happened.Format, happened.Unit, happened.Ad, requestId, happened.Error, happened.TimeMs));
+
+    private void Start()
+    {
+        PlatformBridge.logESEvent("InitMAXSDK_Start");
+        Network.Start(PlatformBridge.getCustomUserID(), retriesLoads: !WaterfallConfig.IsOn);
+        PlatformBridge.logESEvent("InitMAXSDK_End");
+    }
+
+    private void Hear(AdEvent happened) => host.Post(() => Handle(happened));
+
+    private void Handle(AdEvent happened)
+    {
+        if (happened.Step == AdStep.Started)
+            SetUp();
+        else if (happened.Format == AdFormat.Interstitial)
+            interstitials.Handle(happened);
+        else if (happened.Format == AdFormat.RewardVideo)
+            rewardVideos.Handle(happened);
         else
-            RewardVideoAdManager.Instance.OnRewardAdFail();
-    });
+            banners.Handle(happened);
+    }
 
-    /// <summary>There are no banners to hide or to show.</summary>
-    public void HideBanner() { }
+    private void SetUp()
+    {
+        rewardVideos.SetUp();
+        interstitials.SetUp();
+        banners.SetUp();
+        host.Store.Set(HasStartedKey, 1); // they have looked at it
+    }
 
-    public void ReShowBanner() { }
+    /// <summary>Whether this installation has never had ads before. Then the first ones are fetched sooner.</summary>
+    internal static bool IsFirstStart => Host.Current.Store.Get(HasStartedKey, 0) == 0;
 }

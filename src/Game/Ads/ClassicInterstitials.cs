@@ -6,6 +6,8 @@ namespace Lumaret.Ads;
 /// <summary>Asks for an ad when a classic round is given up, and between its end and the form.</summary>
 public sealed class ClassicInterstitials(GameData game) : IRoundCompanion
 {
+    void IRoundCompanion.OnEnterGame() => InterAdTopics.Instance.CountRounds = () => game.PlayerData.RoundCount;
+
     void IRoundCompanion.OnReplay() => Show(InterAdEntrance.Replay, null);
 
     bool IRoundCompanion.ShowsInBetween(Action goOn) => Show(InterAdEntrance.RoundOver, goOn);

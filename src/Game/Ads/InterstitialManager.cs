@@ -3,16 +3,10 @@ using Lumaret.Platform;
 
 namespace Lumaret.Ads;
 
-/// <summary>
-/// The one door through which a game mode asks for an ad between two rounds. Of the callbacks that wait, at most one is
-/// called, once.
-/// </summary>
+/// <summary>The one door through which a game mode asks for an ad between two rounds. Each request gets one answer.</summary>
 public sealed class InterstitialManager : SingletonScript<InterstitialManager>
 {
-    private Action? succeeded, failed;
-    private bool isShowing;
-
-    /// <summary>Asks for an ad. A refusal calls back at once; a new request takes the place of one that still waits.</summary>
+    /// <summary>Asks for an ad. A refusal calls back at once.</summary>
     public void ShowInterstitialAds(InterAdEntrance adEntrance, Action? successCallback = null, Action? failedCallBack = null)
     {
         var (isAllowed, reason) = InterAdTopics.Instance.ShouldShowAd(adEntrance, InterAdsConfigManager.Instance.InterAdsConfig);
@@ -22,27 +16,8 @@ public sealed class InterstitialManager : SingletonScript<InterstitialManager>
             failedCallBack?.Invoke();
             return;
         }
-        (succeeded, failed) = (successCallback, failedCallBack);
         PlatformBridge.LogAppEvent("interstitial_should_show");
         PlatformBridge.LogAppEvent("interstitial_should_show_" + GameDefault.GetGameModeName(GameEntry.GameMode));
-        PlatformBridge.showInterstitialAd(adEntrance);
-    }
-
-    public void OnInterstitialAdShown() => isShowing = true;
-
-    public void OnInterstitialClose() => Answer(succeeded);
-
-    /// <summary>No ad could be loaded or shown. While one is on the screen that means the next, which nobody waits for.</summary>
-    public void OnInterstitialAdDisplayFailed()
-    {
-        if (!isShowing)
-            Answer(failed);
-    }
-
-    private void Answer(Action? callback)
-    {
-        isShowing = false;
-        (succeeded, failed) = (null, null); // before the call: it may ask for the next ad
-        callback?.Invoke();
+        PlatformBridge.showInterstitialAd(adEntrance, isShown => (isShown ? successCallback : failedCallBack)?.Invoke());
     }
 }

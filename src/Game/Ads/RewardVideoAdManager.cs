@@ -1,4 +1,3 @@
-using Lumaret.Analytics;
 using Lumaret.Platform;
 
 namespace Lumaret.Ads;
@@ -6,8 +5,6 @@ namespace Lumaret.Ads;
 /// <summary>The one door to rewarded videos. Of the two callbacks of a video exactly one is called, once.</summary>
 public sealed class RewardVideoAdManager : SingletonScript<RewardVideoAdManager>
 {
-    private Action? rewarded, failed;
-
     /// <summary>What the last video was for.</summary>
     public RewardVideoPlayType PlayType { get; private set; }
 
@@ -25,22 +22,8 @@ public sealed class RewardVideoAdManager : SingletonScript<RewardVideoAdManager>
             onNotReady?.Invoke();
             return false;
         }
-        (rewarded, failed, PlayType) = (onSuccess, onFail, playType);
-        PlatformBridge.showRewardVideoAd();
+        PlayType = playType;
+        PlatformBridge.showRewardVideoAd(isEarned => (isEarned ? onSuccess : onFail)());
         return true;
-    }
-
-    public void OnRewardAdSuccess()
-    {
-        AFReporterManager.Instance.ReportRewardVideo(PlayType);
-        Answer(rewarded);
-    }
-
-    public void OnRewardAdFail() => Answer(failed);
-
-    private void Answer(Action? callback)
-    {
-        (rewarded, failed) = (null, null); // before the call: it may ask for the next video
-        callback?.Invoke();
     }
 }

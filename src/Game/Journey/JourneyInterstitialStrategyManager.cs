@@ -40,7 +40,11 @@ public sealed class JourneyInterstitialStrategyManager : SingletonPrefsData<Jour
 
     public override string GetModuleKey() => "JourneyInterstitialManager";
 
-    public void Init(JGameData journey) => game = journey;
+    public void Init(JGameData journey)
+    {
+        game = journey;
+        InterAdTopics.Instance.GetJourneyCoolTime = GetCoolDownTime;
+    }
 
     public void InitNVConfig()
     {

@@ -67,12 +67,11 @@ public sealed class MonoLifeCycle : Component
             PlatformBridge.logESEvent("HotStart", new() { ["OfflineTimeInterval"] = (TimeTools.Now - data.AppBackStartTime).TotalSeconds });
             PlatformBridge.LogAppEvent("warmstart");
         }
-        if (!TimeTools.IsToday(data.upLoginTime))
-            RevenueManager.Instance.ResetRevenueEvents();
-        data.upLoginTime = TimeTools.Now;
+        RevenueManager.Instance.CheckDay();
         GameConfig.FirsetOpenApp = false;
         AFEventManager.Instance.NewUserAfEvent();
-        PlatformBridge.submitBaseData();
+        if (!NativeCall.Instance.ShowAdsIntoBackground)
+            PlatformBridge.submitBaseData();
     }
 
     private void Try(Action step) => Host.Try(static s => s(), step);

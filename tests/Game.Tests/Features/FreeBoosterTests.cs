@@ -50,7 +50,7 @@ public sealed class FreeBoosterTests : IDisposable
     public void Without_a_video_the_player_is_told_and_can_go_on()
     {
         Click("booster_rotate");
-        AppLovinMediationAdapter.Instance.Provider.RewardVideos = AdAnswer.None;
+        AppLovinMediationAdapter.Instance.Network = new NoAds();
         Click("collect");
         Assert.True(IsOffered && GameEntry.UI.HasUIForm(UIFormId.MsgTip));
         screen.Host.Run(4);

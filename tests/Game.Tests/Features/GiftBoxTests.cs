@@ -156,7 +156,7 @@ public sealed class GiftBoxTests : IDisposable
         Manager.CollectionData.IsFirstCollect = false;
         ClearStars(5);
         screen.Host.Run(SecondsUntilChoice);
-        AppLovinMediationAdapter.Instance.Provider.RewardVideos = AdAnswer.None;
+        AppLovinMediationAdapter.Instance.Network = new NoAds();
         Click("video");
         Assert.True(GameEntry.UI.HasUIForm(UIFormId.MsgTip));
         var pointer = screen.Find("slide").Get<Slider>();

@@ -15,8 +15,6 @@ public sealed class RewardOfferTests : IDisposable
         GameEntry.GameMode = GameMode.Common;
     }
 
-    private static AdProvider Ads => AppLovinMediationAdapter.Instance.Provider;
-
     public void Dispose() => host.Dispose();
 
     [Fact]
@@ -37,11 +35,11 @@ public sealed class RewardOfferTests : IDisposable
     [Fact]
     public void Without_a_video_the_offer_stands()
     {
-        Ads.RewardVideos = AdAnswer.None;
+        AppLovinMediationAdapter.Instance.Network = new NoAds();
         var offer = new RewardOffer(RewardOfferKind.GiftBox);
         Watch(offer);
         Assert.Equal(["not ready"], heard);
-        Ads.RewardVideos = AdAnswer.Card;
+        AppLovinMediationAdapter.Instance.Network = new AdCards();
         Watch(offer);
         host.Run(7);
         Assert.Equal(["not ready", "rewarded"], heard);

@@ -92,7 +92,7 @@ public sealed class SecondChanceTests : IDisposable
                 screen.Find("AdCard").Get<AdCard>().CloseButton.Click();
                 break;
             case "no card ready":
-                AppLovinMediationAdapter.Instance.Provider.RewardVideos = AdAnswer.None;
+                AppLovinMediationAdapter.Instance.Network = new NoAds();
                 Form.BtnPlayOn.Click();
                 break;
         }

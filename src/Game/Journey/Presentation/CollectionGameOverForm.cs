@@ -79,7 +79,6 @@ public sealed class CollectionGameOverForm : GameOverFormBase
         NormalScoreText.SetScoreImmediately(0);
         NewBestScoreText.SetScoreImmediately(0);
         NormalGroupGO.Active = NewBestGroup.Active = false;
-        AppLovinMediationAdapter.Instance.ReShowBanner();
     }
 
     private IEnumerator<Wait> Present()
@@ -159,7 +158,11 @@ public sealed class CollectionGameOverForm : GameOverFormBase
             Close(ignoreFade: true);
         }
         else
-            Close(ignoreFade: true, () => GameEntry.Event.Fire(this, StartNewGameEvent.Create()));
+            Close(ignoreFade: true, () =>
+            {
+                AppLovinMediationAdapter.Instance.ReShowBanner();
+                GameEntry.Event.Fire(this, StartNewGameEvent.Create());
+            });
     }
 
     private void ShowHammers() => HammerCount.Text = $"x{Hammers.GetWaitBuildCollectionCount()}";

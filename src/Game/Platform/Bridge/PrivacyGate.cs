@@ -8,6 +8,9 @@ public enum Receiver
 {
     /// <summary>What happens in the game.</summary>
     Reports,
+
+    /// <summary>Players whose clicks on ads look false.</summary>
+    Bans,
 }
 
 /// <summary>

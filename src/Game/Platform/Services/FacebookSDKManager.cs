@@ -22,22 +22,34 @@ public sealed class FacebookSDKManager : SingletonScript<FacebookSDKManager>
             Service?.Start(OnReady);
     }
 
+    /// <summary>Without a service, or before the player has agreed, nothing is kept.</summary>
     public void AddPostBackValue(decimal value)
     {
+        if (Service is not { } service || !PlatformBridge.GetGranted())
+            return;
         Amounts.Add(value);
         Save();
+        if (service.IsInitialized)
+            SendPostBackValue(service);
     }
 
     /// <summary>Forgets each amount once it is sent, so that none is reported twice.</summary>
     private void SendPostBackValue(ISocialService service)
     {
-        while (Amounts.Count > 0)
+        try
         {
-            decimal amount = Amounts[0];
-            service.LogPurchase(amount, "USD");
-            Amounts.RemoveAt(0);
-            Save();
-            PlatformBridge.logESEvent("fb_purchase", new() { ["revenue"] = amount.ToString(CultureInfo.InvariantCulture) });
+            while (Amounts.Count > 0)
+            {
+                decimal amount = Amounts[0];
+                service.LogPurchase(amount, "USD");
+                Amounts.RemoveAt(0);
+                Save();
+                PlatformBridge.logESEvent("fb_purchase", new() { ["revenue"] = amount.ToString(CultureInfo.InvariantCulture) });
+            }
+        }
+        catch (Exception fault) // the rest waits for the next time
+        {
+            Logging.LogError(fault);
         }
     }
 
@@ -46,14 +58,7 @@ public sealed class FacebookSDKManager : SingletonScript<FacebookSDKManager>
         if (Service is not { IsInitialized: true } service)
             return;
         service.ActivateApp();
-        try
-        {
-            SendPostBackValue(service);
-        }
-        catch (Exception fault) // the rest waits for the next time
-        {
-            Logging.LogError(fault);
-        }
+        SendPostBackValue(service);
     }
 
     private void Save()

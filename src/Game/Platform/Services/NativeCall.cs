@@ -3,6 +3,12 @@ namespace Lumaret.Platform;
 /// <summary>Hears from the outside: messages come by name to the object "PlatformBridge".</summary>
 public sealed class NativeCall : MonoSingleton<NativeCall>
 {
+    /// <summary>The player has agreed: who has waited for it may begin.</summary>
+    public event Action? Granted;
+
+    /// <summary>Whether it is an ad that takes the player away from the game.</summary>
+    public bool ShowAdsIntoBackground { get; set; }
+
     /// <summary>The player lets reports be sent, now or at an earlier start. No service begins before.</summary>
     public void OnGDPRGranted()
     {
@@ -10,6 +16,7 @@ public sealed class NativeCall : MonoSingleton<NativeCall>
         FirebaseManager.Instance.Init();
         AppsFlyerManager.Instance.InitAppsFlyer();
         AppsFlyerManager.Instance.InitFacebook();
+        Granted?.Invoke();
     }
 
     public void OnNavrelChange() => GameEntry.Event.Fire(this, NavrelChangeEvent.Create());

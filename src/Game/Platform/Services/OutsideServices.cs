@@ -49,5 +49,10 @@ public sealed class OutsideServices
 
     public IAttributionService? Attribution { get; set; }
 
-    public bool AreThere => Analytics != null || Social != null || Attribution != null;
+    /// <summary>Without one the game shows cards of its own.</summary>
+    public IAdNetwork? Ads { get; set; }
+
+    public IBannerBidder? BannerBidder { get; set; }
+
+    public bool AreThere => Analytics != null || Social != null || Attribution != null || Ads != null || BannerBidder != null;
 }

@@ -12,7 +12,7 @@ public sealed class ProcedureDataInit : Procedure
     {
         _ = GlobalGameData.Instance;
         _ = GlobalPlayerData.Instance;
-        ADInfoDataManager.Instance.Init();
+        RevenueManager.Instance.CheckDay();
         NVAsyncEventManager.Instance.Init();
         IVTManager.Instance.Init();
     }

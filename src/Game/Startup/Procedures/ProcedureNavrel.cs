@@ -1,4 +1,5 @@
 using System.Globalization;
+using Lumaret.Ads;
 using Lumaret.Core;
 using Lumaret.Features;
 using Lumaret.Generation;
@@ -35,6 +36,7 @@ public sealed class ProcedureNavrel : Procedure, IRoundCompanion
             static () => CollectionManager.Instance.RefreshNv(),
             static () => WeaponSetting.Instance.RefreshTimeoutSetting(NVDataManager.Instance.GetWeaponTimeout()),
             static () => ColorEffectSetting.Instance.InitNV(),
+            static () => InterAdsConfigManager.Instance.Refresh(),
             static () => RateManager.Instance.Init(),
             static () => ThemeIslandManager.Instance.RefreshNV(),
             static () => JourneyNVManager.Instance.RefreshNv(),

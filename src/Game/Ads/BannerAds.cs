@@ -1,0 +1,88 @@
+using Lumaret.Analytics;
+using Lumaret.Core;
+using Lumaret.Platform;
+
+namespace Lumaret.Ads;
+
+/// <summary>The strip at the bottom of the screen. It is out of sight while a form fills the screen.</summary>
+public sealed class BannerAds(AppLovinMediationAdapter ads)
+{
+    private static readonly BannerBid NoBid = new("", "none");
+
+    private IReadOnlyList<string> units = [];
+    private string requestId = "";
+    private long madeAt;
+    private bool isWanted = true, isFirstResultDue;
+
+    /// <summary>The network can be asked from now on.</summary>
+    public void SetUp()
+    {
+        units = RemoteText.TryParse("Banner", PlatformBridge.getConfigString("Application.AppLovinUnit.Banner", "[]"), RecordJson.Read<List<string>>, out var ids) ? ids : [];
+        if (units.Count > 0)
+            CustomUpdate.Add(AppLovinMediationAdapter.IsFirstStart ? 2 : 5, Make);
+    }
+
+    public void SetWanted(bool wanted)
+    {
+        isWanted = wanted;
+        foreach (string unit in units)
+            ads.Network.SetBannerShown(unit, wanted);
+    }
+
+    public void Handle(AdEvent happened)
+    {
+        switch (happened.Step)
+        {
+            case AdStep.Loaded: // each refresh, too
+                requestId = Guid.NewGuid().ToString();
+                if (isWanted)
+                    ads.Network.SetBannerShown(happened.Unit, true);
+                if (IsFirstResult())
+                    Statistics.SendAdESWithMaxInfo("Load_Banner_Ad_Finish", happened.Ad, new() { ["Result"] = "true", ["LoadTime"] = TimeTools.GetCurrentMSTime() - madeAt });
+                PlatformBridge.LogAppEvent("banner_show");
+                PlatformBridge.LogAppEvent("banner_show_" + GameDefault.GetGameModeName(GameEntry.GameMode));
+                break;
+            case AdStep.LoadFailed when IsFirstResult():
+                Statistics.SendAdES("Load_Banner_Ad_Finish", new() { ["Result"] = "false", ["LoadFailReason"] = happened.Error });
+                break;
+            case AdStep.Clicked:
+                IVTManager.Instance.UpdateIvtStatusWhenAdClick();
+                RestartAd.Instance.OnAdClk();
+                break;
+            case AdStep.Paid when happened.Ad is { } ad:
+                PlatformBridge.LogAppEvent("banner_revenue", ad.Revenue);
+                AdPurchases.Instance.Add((decimal)ad.Revenue);
+                AdRevenue.Tell(AdFormat.Banner, ad, isKnown: units.Contains(ad.Unit));
+                ads.Tell(AdStep.Displayed, happened, requestId);
+                return;
+        }
+        ads.Tell(happened.Step, happened, requestId);
+    }
+
+    /// <summary>With an offer or without one, the banner is made.</summary>
+    private void Make()
+    {
+        foreach (string unit in units)
+            if (Host.Current.Single<OutsideServices>().BannerBidder is { } bidder)
+                bidder.Ask(bid => Make(unit, bid));
+            else
+                Make(unit, NoBid);
+    }
+
+    private void Make(string unit, BannerBid bid)
+    {
+        if (madeAt == 0)
+        {
+            Statistics.SendAdES("Load_Banner_Ad");
+            (madeAt, isFirstResultDue) = (TimeTools.GetCurrentMSTime(), true);
+        }
+        ads.Network.MakeBanner(unit, bid);
+    }
+
+    private bool IsFirstResult()
+    {
+        bool isFirst = isFirstResultDue;
+        isFirstResultDue = false;
+        return isFirst;
+    }
+}
