@@ -12,7 +12,7 @@ public sealed record WaterfallConfig(int BackOffMultiplier, int ResetTimer, int 
     private static readonly (string Name, int Count)[] Tiers = [("H", 3), ("M", 2), ("L", 1)];
 
     /// <summary>Whether the settings want waterfalls. Without a word about it they do, with timers of 0.</summary>
-    public static bool IsOn => LitJsonTool.GetStringValue(Strategy, "switch", "on") == "on";
+    public static bool IsOn => Strategy is { } strategy && LitJsonTool.GetStringValue(strategy, "switch", "on") == "on";
 
     private static JsonTree? Strategy => Read("strategy", """{"switch":"off"}""");
 

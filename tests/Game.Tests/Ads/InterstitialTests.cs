@@ -5,7 +5,7 @@ namespace Lumaret.Tests.Ads;
 
 public sealed class InterstitialTests : IDisposable
 {
-    private const string Always = """{"interstitial_enterance_roundover": {"start_day": 0, "rate_start": 1, "rate_top": 1, "cap_start": -1, "cap_top": -1}}""";
+    internal const string Always = """{"interstitial_enterance_roundover": {"start_day": 0, "rate_start": 1, "rate_top": 1, "cap_start": -1, "cap_top": -1}}""";
 
     private readonly HeadlessHost host;
     private readonly ScriptedAds network;

@@ -16,7 +16,7 @@ internal sealed class ScriptedAds : IAdNetwork
     public List<string> Loads { get; } = [];
 
     /// <summary>The units shown, whose numbers count from 1 for each format.</summary>
-    public List<(string Unit, int Number)> Shows { get; } = [];
+    public List<(AdFormat Format, string Unit, int Number)> Shows { get; } = [];
 
     public Dictionary<string, bool> Banners { get; } = [];
 
@@ -42,7 +42,7 @@ internal sealed class ScriptedAds : IAdNetwork
     public void Show(AdFormat format, string unit, int number)
     {
         ready.Remove(unit);
-        Shows.Add((unit, number));
+        Shows.Add((format, unit, number));
     }
 
     public void MakeBanner(string unit, BannerBid bid) => Banners[unit] = false;

@@ -1,0 +1,112 @@
+using Lumaret.Ads;
+using Lumaret.Platform;
+
+namespace Lumaret.Tests.Ads;
+
+public sealed class RewardVideoTests : IDisposable
+{
+    private readonly HeadlessHost host = new(new HostSetup { Clock = new ManualClock(new(2026, 3, 1, 12, 0, 0, TimeSpan.Zero)) });
+    private readonly ScriptedAds network;
+    private readonly List<string> heard = [];
+
+    public RewardVideoTests() => network = ScriptedAds.StartOn(host);
+
+    public void Dispose() => host.Dispose();
+
+    /// <summary>Numbers are seconds between the steps.</summary>
+    [Theory]
+    [InlineData("Displayed 30 Rewarded Closed", "rewarded")]
+    [InlineData("Rewarded Closed Closed DisplayFailed", "rewarded")]
+    [InlineData("Displayed Closed 0.1 Rewarded", "rewarded")]
+    [InlineData("Displayed Closed 0.2 Rewarded", "failed")]
+    [InlineData("DisplayFailed Rewarded", "failed")]
+    [InlineData("11 Displayed Rewarded Closed", "failed")]
+    [InlineData("Displayed 181 Rewarded", "failed")]
+    public void A_video_is_rewarded_once_or_fails_once(string steps, string expected)
+    {
+        Watch();
+        foreach (string step in steps.Split(' '))
+            if (float.TryParse(step, out float seconds))
+                host.Run(seconds);
+            else
+            {
+                network.Tell(Enum.Parse<AdStep>(step), AdFormat.RewardVideo, show: 1);
+                host.Step();
+            }
+        host.Run(1);
+        Assert.Equal([expected], heard);
+    }
+
+    [Fact]
+    public void The_end_of_one_video_does_not_fail_the_next()
+    {
+        for (int show = 1; show <= 2; show++)
+        {
+            Watch();
+            host.Run(0.2f);
+            network.Tell(AdStep.Rewarded, AdFormat.RewardVideo, show: show);
+            network.Tell(AdStep.Closed, AdFormat.RewardVideo, show: show);
+            host.Step();
+        }
+        host.Run(1);
+        Assert.Equal(["rewarded", "rewarded"], heard);
+    }
+
+    [Fact]
+    public void While_a_video_is_shown_no_ad_is_ready_and_nobody_tells_of_a_return()
+    {
+        Watch();
+        network.Fill(AdFormat.Interstitial);
+        host.Step();
+        Assert.Equal((false, false, true), (PlatformBridge.isRewardVideoReady(), PlatformBridge.isInterstitialReady(), NativeCall.Instance.ShowAdsIntoBackground));
+        network.Tell(AdStep.Closed, AdFormat.RewardVideo, show: 1);
+        host.Step();
+        Assert.Equal((true, false), (PlatformBridge.isInterstitialReady(), NativeCall.Instance.ShowAdsIntoBackground));
+    }
+
+    [Theory]
+    [InlineData(1, 10)]
+    [InlineData(4, 20)]
+    [InlineData(30, 110)]
+    [InlineData(31, 10)]
+    public void A_unit_that_fails_waits_the_longer_the_more_often_it_has(int fails, int seconds)
+    {
+        host.Run(5); // the first load of an installation
+        for (int i = 0; i < fails; i++)
+        {
+            if (i > 0)
+                host.Run(115);
+            network.Tell(AdStep.LoadFailed, AdFormat.RewardVideo);
+            host.Step();
+        }
+        network.Loads.Clear();
+        for (int i = 0; i < 5; i++)
+            Assert.False(PlatformBridge.isRewardVideoReady()); // asking again and again makes it no faster
+        host.Run(seconds - 1);
+        Assert.DoesNotContain("default", network.Loads);
+        host.Run(2);
+        Assert.Single(network.Loads, "default");
+    }
+
+    [Fact]
+    public void Nobody_is_asked_for_ads_before_the_player_agrees()
+    {
+        using var other = new HeadlessHost(new HostSetup());
+        var unasked = new ScriptedAds();
+        other.Single<OutsideServices>().Ads = unasked;
+        AppLovinMediationAdapter.Instance.Init();
+        Assert.True(other.Single<Consent>().MustAsk);
+        PlatformBridge.setGranted(false);
+        Assert.False(PlatformBridge.isRewardVideoReady());
+        Assert.Equal((false, 0), (unasked.HasStarted, unasked.Loads.Count));
+        PlatformBridge.setGranted(true);
+        Assert.True(unasked.HasStarted);
+    }
+
+    private void Watch()
+    {
+        network.Fill(AdFormat.RewardVideo);
+        host.Step();
+        Assert.True(RewardVideoAdManager.Instance.ShowReadyAdIfReady(RewardVideoPlayType.classic_revive, null, () => heard.Add("rewarded"), () => heard.Add("failed")));
+    }
+}
