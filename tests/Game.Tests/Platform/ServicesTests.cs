@@ -47,13 +47,16 @@ public sealed class ServicesTests : IDisposable
         var service = new SocialService { FailsAt = 2.5m };
         host.Single<OutsideServices>().Social = service;
         var manager = FacebookSDKManager.Instance;
+        manager.AddPostBackValue(0.5m); // before the player has agreed nothing is kept
+        host.Single<Consent>().Answer = true;
         manager.AddPostBackValue(1.5m);
         manager.AddPostBackValue(2.5m);
         manager.InitFaceBook();
         Assert.Equal([1.5m], service.Purchases);
         service.FailsAt = null;
         manager.InitFaceBook();
-        Assert.Equal([1.5m, 2.5m], service.Purchases);
+        manager.AddPostBackValue(3.5m);
+        Assert.Equal([1.5m, 2.5m, 3.5m], service.Purchases);
         Assert.Equal("[]", host.Store.Get("PostBackValueKey", ""));
     }
 
@@ -157,9 +160,13 @@ public sealed class ServicesTests : IDisposable
 
         public List<decimal> Purchases { get; } = [];
 
-        public bool IsInitialized => true;
+        public bool IsInitialized { get; private set; }
 
-        public void Start(Action completed) => completed();
+        public void Start(Action completed)
+        {
+            IsInitialized = true;
+            completed();
+        }
 
         public void ActivateApp() { }
 
