@@ -2,8 +2,11 @@ using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Engine.Drawing;
+using Lumaret.Journey;
+using Lumaret.Journey.Presentation;
 using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
+using Lumaret.Startup;
 using Lumaret.Studio;
 
 namespace Lumaret.Tests;
@@ -16,7 +19,9 @@ public sealed class HastyHandTests : IDisposable
 
     public HastyHandTests() => Start();
 
-    private static GameUIController Screen => GameUIController.Required;
+    private IBlockGroupScreen Screen => host.Root.AllBelow<IBlockGroupScreen>().First();
+
+    private JGameData Journey => host.Procedures.GetProcedure<ProcedureRazazorArov>().GetGameData();
 
     public void Dispose()
     {
@@ -25,18 +30,25 @@ public sealed class HastyHandTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    [InlineData(3)]
-    public void What_is_seen_in_the_end_is_what_the_round_holds(int seed)
+    [InlineData(1, 0)]
+    [InlineData(2, 0)]
+    [InlineData(3, 0)]
+    [InlineData(4, 1)]  // gems
+    [InlineData(7, 4)]  // points
+    [InlineData(5, 7)]  // apples and letters
+    [InlineData(6, 21)] // parcels and stones
+    public void What_is_seen_in_the_end_is_what_the_game_holds(int seed, int level)
     {
         var random = new Random(seed);
         hand.SkipTutorial();
+        if (level > 0)
+            hand.EnterLevel(level);
         for (int step = 1; step < 60; step++)
         {
             if (hand.FindMove() is not var (slot, cell))
             {
                 host.Run(1); // the next tray or round is on its way
+                hand.WaitForLevel();
                 continue;
             }
             switch (random.Next(12))
@@ -44,6 +56,8 @@ public sealed class HastyHandTests : IDisposable
                 case 0:
                     host.Dispose();
                     Start();
+                    if (level > 0)
+                        hand.ReturnToLevel();
                     break;
                 case 1:
                     GameEntry.Event.Fire(this, GameReplayEvent.Create());
@@ -78,13 +92,29 @@ public sealed class HastyHandTests : IDisposable
     private void CompareAtRest()
     {
         host.Run(4);
-        if (hand.FindMove() == null)
+        if (hand.FindMove() == null || host.Root.AllBelow<UGuiForm>().Any())
             return; // the round has ended
         Assert.Equal(Draw((x, y) => Screen.BoardMask[x, y]), Draw((x, y) => Screen.Blocks.BlockAt(x, y) is { } block && IsAt(block.Object, ChessBoardBlocks.BlockPosition(x, y), Screen.Board, 1)));
-        foreach (var group in Screen.BottomUIController.GetBlockGroups().OfType<BlockGroupEntity>())
+        foreach (var group in host.Root.AllBelow<BottomUIController>().First().GetBlockGroups().OfType<BlockGroupEntity>())
             Assert.All(group.BlockEntityIndex.Values, block => Assert.True(IsAt(block.Object, block.Object.Position, group.Object, GameConfig.GroupInitScale)));
-        Assert.Equal(MainGameManager.Instance.MainGameDataGetter?.GetRealTimeScore().ToString(), host.Root.Find("score_number")?.Get<Label>().Text);
         Assert.DoesNotContain(host.Root.AllBelow<Canvas>(), form => form.Object.Name.EndsWith("(Clone)")); // what is left of a closed one
+        if (GameEntry.GameMode == GameMode.Common)
+            Assert.Equal(MainGameManager.Instance.MainGameDataGetter?.GetRealTimeScore().ToString(), host.Root.Find("score_number")?.Get<Label>().Text);
+        else
+            CompareLevel();
+    }
+
+    private void CompareLevel()
+    {
+        var (level, board) = (Journey.JLevelData, Journey.GetChessBoard());
+        for (int x = 0; x < BoardMask.Size; x++)
+            for (int y = 0; y < BoardMask.Size; y++)
+                Assert.Equal(board[x, y], Screen.Blocks.BlockAt(x, y)?.BlockEntityData?.BlockId ?? BlockIds.Empty);
+        if (level.CurMode == JLevelMode.Score)
+            Assert.Equal(Math.Min(level.Score, level.CurNeedScore).ToString(), host.Root.Find("current")?.Get<Label>().Text);
+        else
+            Assert.Equal(level.CurCollectSetting.Select(goal => $"{goal.ItemId} {goal.Missing}"),
+                host.Root.AllBelow<JCollectItemIndicator>().Select(goal => $"{goal.ItemId} {(goal.Count.Object.Active ? goal.Count.Text : "0")}"));
     }
 
     /// <summary>Whether it is seen at a place of another object, upright and in that size.</summary>

@@ -46,6 +46,9 @@ internal sealed class Script(Strip strip)
             case ["drop" or "hold", var slot, var cell]:
                 Drag((int)Number(slot), Pair(cell), letsGo: words[0] == "drop");
                 break;
+            case ["level", var number]:
+                hand.EnterLevel((int)Number(number));
+                break;
             case ["play", var moves]:
                 for (float left = Number(moves); left > 0 && hand.Play(); left--)
                 {

@@ -5,7 +5,7 @@ using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Studio;
 
-/// <summary>Plays on the classic screen as a player does, with the pointer alone. For tests and tools.</summary>
+/// <summary>Plays as a player does, with the pointer alone: classic rounds and levels. For tests and tools.</summary>
 public sealed class ClassicHand(HeadlessHost host)
 {
     private const int MostFrames = 100, MostFramesOfStart = 600;
@@ -25,13 +25,38 @@ public sealed class ClassicHand(HeadlessHost host)
         return new ClassicHand(host);
     }
 
-    private static GameUIController Screen => GameUIController.Required;
+    private IBlockGroupScreen Screen => host.Root.AllBelow<IBlockGroupScreen>().First();
 
     /// <summary>Leaves the tutorial, if it is there, for a first round.</summary>
     public void SkipTutorial()
     {
         if (Click("skip"))
             host.Run(1);
+    }
+
+    /// <summary>Goes into a level of the journey and waits until it can be played.</summary>
+    public void EnterLevel(int number)
+    {
+        LevelVisit.Begin(number);
+        WaitForLevel();
+    }
+
+    /// <summary>Goes on with the level that the last game has left.</summary>
+    public void ReturnToLevel()
+    {
+        LevelVisit.Return();
+        WaitForLevel();
+    }
+
+    /// <summary>Waits until the next level can be played, and clicks away what explains it or tells that the last one is lost.</summary>
+    public void WaitForLevel()
+    {
+        host.Run(1);
+        for (int patience = 20; patience > 0 && (Shown("JourneyLevelTip") ?? Shown("RazazorArovOver") ?? Shown("JourneyCollectionGuidanceForm") ?? Shown("blocker")) != null; patience--)
+        {
+            _ = Click("darkness") || Click("retry");
+            host.Run(0.5f);
+        }
     }
 
     /// <summary>A move that clears as many lines as one can, else one far down.</summary>
@@ -140,8 +165,8 @@ public sealed class ClassicHand(HeadlessHost host)
         return true;
     }
 
-    private static BlockGroupEntity? GroupIn(int slot) =>
-        Screen.BottomUIController.GetBlockGroups().ElementAtOrDefault(slot) is { BlockEntityIndex.Count: > 0 } group ? group : null; // a placed one is empty
+    private BlockGroupEntity? GroupIn(int slot) =>
+        host.Root.AllBelow<BottomUIController>().First().GetBlockGroups().ElementAtOrDefault(slot) is { BlockEntityIndex.Count: > 0 } group ? group : null; // a placed one is empty
 
     /// <summary>Drags the group of a slot so that its origin lies on a cell, and goes on holding it.</summary>
     public (Vector2 From, Vector2 To) DragOver(int slot, ChessPositionData cell)

@@ -11,6 +11,8 @@ public sealed class ProcedureRazazorArov : Procedure
 {
     private readonly RazazorArov journey = new();
 
+    public JGameData GetGameData() => journey.GameData;
+
     public void OnApplicationPause() => journey.GameData.SaveData();
 
     protected override void OnInit()
