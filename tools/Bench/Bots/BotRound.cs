@@ -5,10 +5,11 @@ using Lumaret.Generation;
 namespace Lumaret.Bench.Bots;
 
 /// <summary>One offer as the player met it.</summary>
+/// <param name="HasWorked">Whether the weapon found what it is for. A rescue works only when something fits nowhere.</param>
 /// <param name="Progress">The score in percent of the round's target.</param>
 /// <param name="IsSolvable">Whether the groups can all be placed in some order.</param>
 /// <param name="Milliseconds">How long the game took to make it.</param>
-internal readonly record struct Offer(int Chapter, int Weapon, float Complexity, float Progress, bool IsSolvable, double Milliseconds);
+internal readonly record struct Offer(int Chapter, int Weapon, bool HasWorked, float Complexity, float Progress, bool IsSolvable, double Milliseconds);
 
 /// <summary>A round that a bot has played on the whole road: script, chapter, weapon, placement, score.</summary>
 internal sealed class BotRound
@@ -72,6 +73,7 @@ internal sealed class BotRound
         Offers.Add(new Offer(
             drama.ChapterId,
             drama.WeaponId,
+            drama.WeaponSuccess,
             game.BoardData.CurGenComplexity,
             100f * game.ScoreData.CurScore / drama.DramaScore,
             new Sight(game.BasicData.Mask).CanPlaceAll(Array.ConvertAll(shapes, Core.Shapes.Get)),
