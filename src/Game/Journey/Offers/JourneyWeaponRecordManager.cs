@@ -77,6 +77,7 @@ public sealed class JourneyWeaponRecordManager(string owner) : DataPrefs
     public void ReportRoundOverWeaponData(bool isGameWin, bool isReplayGame, int complexity, JGameData game)
     {
         var attempt = Attempt;
+        var report = JourneyReportDataManager.Instance.JReportData;
         if (EndTray(attempt, complexity) is { } last && !isGameWin)
             last.DeadCount++;
         foreach (var weapon in attempt.Ranges.GroupBy(static range => range.WeaponId))
@@ -87,6 +88,8 @@ public sealed class JourneyWeaponRecordManager(string owner) : DataPrefs
                 ["IsReplayGame"] = isGameWin ? 2 : isReplayGame ? 4 : 3,
                 ["Script"] = game.JStrategyData.CurrScriptName,
                 ["JourneyLevelID"] = game.JLevelData.CurLevel,
+                ["JourneyParaName"] = report.JourneyParaConfigName,
+                ["JourneyListName"] = report.JourneyLevelConfigName,
                 ["WeaponComplexityChange"] = Join(range => MathTools.DivisionRound2(range.ComplexityChange, range.TryCount)),
                 ["WeaponShouldShowNum"] = Join(range => range.TryCount),
                 ["WeaponSuccessNum"] = Join(range => range.EffectiveCount),

@@ -30,6 +30,9 @@ public sealed class JAttemptReport
     /// <summary>The weapon that was due for the last tray.</summary>
     public string LastWeaponName { get; set; } = "";
 
+    /// <summary>Trays on which a rule for single trays has acted, by what it was chosen for.</summary>
+    public Dictionary<string, int> SingleStepEffectCount { get; set; } = [];
+
     public int RevivesOffered { get; set; }
 
     /// <summary>The level's progress in per cent when a revive was offered.</summary>

@@ -45,6 +45,8 @@ public sealed class JourneyReports(JGameData data, JourneyTrays trays) : IRoundC
         if (trays.LastOffer is { } offer)
         {
             Attempt.LastWeaponName = offer.WeaponName;
+            if (offer.SingleStepKey is { } key)
+                ArrayTools.DicAddCounter(Attempt.SingleStepEffectCount, key);
             if (Attempt.Modules is not [.., var last] || last != offer.Module)
             {
                 Attempt.Modules.Add(offer.Module);
