@@ -156,6 +156,26 @@ public sealed class JourneyOffersTests : IDisposable
         Assert.Equal([0, 0, -20, -40, -20], targets);
     }
 
+    [Theory]
+    [InlineData("-7")]
+    [InlineData("[null]")]
+    [InlineData("""{"Ranges": [null], "LastRange": 5, "SelectPlanName": null}""")]
+    public void Damaged_records_stop_no_tray(string text)
+    {
+        SetAttempts("""{"single_lv_fuuu_target_cycle": [0, -20], "special_lv_fuuu_target_adj": [{}, []]}""");
+        new JourneyOffers().Deal(Level());
+        host.Store.Flush(); // makes the texts
+        string[] keys = ["JourneySchedulerHelper.JourneyCurPlanRoundKey", "JourneySchedulerHelper.JourneyCurSingleLvFuuuTargetCycleKey", "JourneyWeaponRecordManager_Attempt"];
+        foreach (string key in keys)
+        {
+            Assert.True(host.Store.Has(key));
+            string sound = host.Store.Get(key, "");
+            host.Store.Set(key, text);
+            Assert.Equal(3, new JourneyOffers().Deal(Level()).ShapeIds.Length);
+            host.Store.Set(key, sound);
+        }
+    }
+
     [Fact]
     public void A_saved_level_gets_another_weapon_than_the_plans()
     {

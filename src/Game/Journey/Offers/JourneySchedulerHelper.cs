@@ -75,7 +75,7 @@ internal sealed class JourneySchedulerHelper(string owner)
         if (levels.Count == 0)
             return 0;
         cycle = levels.FirstOrDefault(l => l.Cycle.Count > 0 && l.LevelCount == levelCount && l.LevelIds.Contains(levelId))?.Cycle ?? cycle;
-        if (attempt >= cycle.Count)
+        if (attempt < 0 || attempt >= cycle.Count) // no game saves one below 0
             SetAttempt(0);
         return cycle.Count > 0 ? cycle[attempt] : 0;
     }

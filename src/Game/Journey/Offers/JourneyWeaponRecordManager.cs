@@ -37,7 +37,7 @@ public sealed class JourneyWeaponRecordManager(string owner) : DataPrefs
     public sealed class AttemptData
     {
         /// <summary>In the order of their first use.</summary>
-        public List<WeaponComplexityRangeData> Ranges { get; set; } = [];
+        public List<WeaponComplexityRangeData> Ranges { get; set => field = [.. value.OfType<WeaponComplexityRangeData>()]; } = [];
 
         /// <summary>Where the last tray was counted, or -1.</summary>
         public int LastRange { get; set; } = -1;
