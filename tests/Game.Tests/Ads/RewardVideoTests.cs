@@ -89,6 +89,23 @@ public sealed class RewardVideoTests : IDisposable
     }
 
     [Fact]
+    public void A_day_without_a_connection_ends_with_the_first_ad()
+    {
+        host.Run(5);
+        int answered = 0;
+        for (int seconds = 0; seconds < 86_400; seconds += 5)
+        {
+            for (; answered < network.Loads.Count; answered++)
+                network.Tell(AdStep.LoadFailed, AdFormat.RewardVideo);
+            host.Step(5);
+        }
+        Assert.InRange(answered, 24 * 60, 24 * 60 * 2); // about one try a minute
+        network.Fill(AdFormat.RewardVideo);
+        host.Step();
+        Assert.True(PlatformBridge.isRewardVideoReady());
+    }
+
+    [Fact]
     public void Nobody_is_asked_for_ads_before_the_player_agrees()
     {
         using var other = new HeadlessHost(new HostSetup());

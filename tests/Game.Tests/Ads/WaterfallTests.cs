@@ -47,6 +47,25 @@ public sealed class WaterfallTests : IDisposable
         Assert.Equal((600, 2), (host.Store.Get("REWARD_VIDEO_HIGH_TIMER", 0), host.Store.Get("REWARD_VIDEO_HIGH_FAIL_COUNT", 0)));
     }
 
+    /// <summary>The high tier rests for 300 s, and after 12 hours all begins anew.</summary>
+    [Theory]
+    [InlineData(200, "m1", 100)]
+    [InlineData(301, "h1", 0)]
+    [InlineData(43_201, "h1", 0)]
+    public void Rests_go_on_while_the_game_is_closed(int secondsAway, string next, int left)
+    {
+        using var folder = new TemporaryFolder();
+        var clock = new ManualClock(new(2026, 3, 1, 12, 0, 0, TimeSpan.Zero));
+        using (var before = new HeadlessHost(new HostSetup { DataFolder = folder.Path, Clock = clock }))
+            Search(Start("""{"switch": "on"}""", on: before), "");
+        clock.Advance(TimeSpan.FromSeconds(secondsAway));
+        using var after = new HeadlessHost(new HostSetup { DataFolder = folder.Path, Clock = clock });
+        var network = Start("""{"switch": "on"}""", on: after);
+        Assert.False(PlatformBridge.isRewardVideoReady());
+        Assert.Equal(next, network.Loads[0]);
+        Assert.InRange(after.Store.Get("REWARD_VIDEO_HIGH_TIMER", -1), left - 1, left);
+    }
+
     [Theory]
     [InlineData("""{"switch": "off"}""", Units, false)]
     [InlineData("""{"switch": "on"}""", "{}", false)] // a unit is missing
@@ -73,18 +92,19 @@ public sealed class WaterfallTests : IDisposable
         Assert.Equal(["h1", "h2", "h3", "m1", "m2", expected], WaterfallConfig.Read("reward", day).Units);
     }
 
-    private ScriptedAds Start(string strategy, string units = Units)
+    private ScriptedAds Start(string strategy, string units = Units, HeadlessHost? on = null)
     {
-        var settings = host.Single<RemoteConfiguration>();
+        on ??= host;
+        var settings = on.Single<RemoteConfiguration>();
         settings.Set(NavrelTopic.WATERFALL_CUSTOMIZATION, "strategy", strategy);
         settings.Set(NavrelTopic.WATERFALL_CUSTOMIZATION, "ad_id", units);
-        var network = ScriptedAds.StartOn(host);
-        host.Single<ReportLog>().IsKept = true;
+        var network = ScriptedAds.StartOn(on);
+        on.Single<ReportLog>().IsKept = true;
         return network;
     }
 
     /// <summary>Lets one unit after the other have nothing, up to a certain one.</summary>
-    private void Search(ScriptedAds network, string filled)
+    private static void Search(ScriptedAds network, string filled)
     {
         Assert.False(PlatformBridge.isRewardVideoReady());
         for (int before = -1; before != network.Loads.Count;)
@@ -95,7 +115,7 @@ public sealed class WaterfallTests : IDisposable
                 network.Fill(AdFormat.RewardVideo, unit);
             else
                 network.Tell(AdStep.LoadFailed, AdFormat.RewardVideo, unit);
-            host.Step();
+            ((HeadlessHost)Host.Current).Step();
         }
     }
 }
