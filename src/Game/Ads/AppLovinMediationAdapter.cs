@@ -18,6 +18,7 @@ public sealed class AppLovinMediationAdapter : SingletonScript<AppLovinMediation
     private readonly InterstitialAds interstitials;
     private readonly RewardVideoAds rewardVideos;
     private readonly BannerAds banners;
+    private readonly Dictionary<(AdFormat, string), string> requestIds = [];
 
     public AppLovinMediationAdapter()
     {
@@ -75,8 +76,14 @@ public sealed class AppLovinMediationAdapter : SingletonScript<AppLovinMediation
 
     public void SwitchWaterfallsOff() => interstitials.Waterfall.IsOn = rewardVideos.Waterfall.IsOn = false;
 
-    internal void Tell(AdStep step, AdEvent happened, string requestId) =>
-        Reported?.Invoke(new(step, happened.Format, happened.Unit, happened.Ad, requestId, happened.Error, happened.TimeMs));
+    /// <summary>Tells those who follow the ads. A new one begins when it is loaded.</summary>
+    internal void Tell(AdStep step, AdEvent happened)
+    {
+        var place = (happened.Format, happened.Unit);
+        if (step == AdStep.Loaded || !requestIds.TryGetValue(place, out string? id))
+            requestIds[place] = id = Guid.NewGuid().ToString();
+        Reported?.Invoke(new(step, happened.Format, happened.Unit, happened.Ad, id, happened.Error, happened.TimeMs));
+    }
 
     private void Start()
     {

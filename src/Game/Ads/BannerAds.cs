@@ -10,7 +10,6 @@ public sealed class BannerAds(AppLovinMediationAdapter ads)
     private static readonly BannerBid NoBid = new("", "none");
 
     private IReadOnlyList<string> units = [];
-    private string requestId = "";
     private long madeAt;
     private bool isWanted = true, isFirstResultDue;
 
@@ -34,7 +33,6 @@ public sealed class BannerAds(AppLovinMediationAdapter ads)
         switch (happened.Step)
         {
             case AdStep.Loaded: // each refresh, too
-                requestId = Guid.NewGuid().ToString();
                 if (isWanted)
                     ads.Network.SetBannerShown(happened.Unit, true);
                 if (IsFirstResult())
@@ -53,10 +51,10 @@ public sealed class BannerAds(AppLovinMediationAdapter ads)
                 PlatformBridge.LogAppEvent("banner_revenue", ad.Revenue);
                 AdPurchases.Instance.Add((decimal)ad.Revenue);
                 AdRevenue.Tell(AdFormat.Banner, ad, isKnown: units.Contains(ad.Unit));
-                ads.Tell(AdStep.Displayed, happened, requestId);
+                ads.Tell(AdStep.Displayed, happened);
                 return;
         }
-        ads.Tell(happened.Step, happened, requestId);
+        ads.Tell(happened.Step, happened);
     }
 
     /// <summary>With an offer or without one, the banner is made.</summary>

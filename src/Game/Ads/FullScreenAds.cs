@@ -11,9 +11,11 @@ public abstract class FullScreenAds
     private readonly Host host = Host.Current;
     private readonly AdFormat format;
     private readonly string unitsKey;
+    private readonly HashSet<string> busy = []; // loading, or waiting for another try
     private Showing? last;
     private int shown;
     private long loadStartedAt;
+    private bool isSetUp;
 
     /// <param name="unitsKey">The setting that lists the units.</param>
     protected FullScreenAds(AppLovinMediationAdapter ads, AdFormat format, string unitsKey, WaterfallNames names)
@@ -55,29 +57,29 @@ public abstract class FullScreenAds
 
     protected AppLovinMediationAdapter Ads { get; }
 
-    protected bool IsSetUp { get; private set; }
-
     /// <summary>What is loaded where no waterfall runs.</summary>
     protected IReadOnlyList<string> Units { get; private set; } = [];
 
-    /// <summary>Stays the same while an ad lives.</summary>
-    protected string RequestId { get; private set; } = NewRequestId();
-
     protected long LoadTime => TimeTools.GetCurrentMSTime() - loadStartedAt;
+
+    protected abstract float SecondsUntilFirstLoad { get; }
+
+    /// <summary>With fewer ads ready, asking for one has more of them fetched.</summary>
+    protected virtual int Wanted => 1;
 
     /// <summary>The network can be asked from now on.</summary>
     public void SetUp()
     {
-        if (IsSetUp)
+        if (isSetUp)
             return;
-        IsSetUp = true;
+        isSetUp = true;
         Waterfall.SetUp();
         SetUpUnits();
     }
 
     public void SetUpUnits()
     {
-        if (!IsSetUp)
+        if (!isSetUp)
             return;
         SetUnits();
         CustomUpdate.Add(SecondsUntilFirstLoad, Load);
@@ -89,8 +91,8 @@ public abstract class FullScreenAds
         if (Ads.IsShowing)
             return 0;
         int ready = Waterfall.IsOn ? (IsReady(Waterfall.Unit) ? 1 : 0) : Units.Count(IsReady);
-        if (IsSetUp)
-            OnCounted(ready);
+        if (isSetUp && ready < Wanted)
+            Load();
         return ready;
     }
 
@@ -117,13 +119,14 @@ public abstract class FullScreenAds
         switch (happened.Step)
         {
             case AdStep.Loaded:
-                RequestId = NewRequestId();
+                busy.Remove(happened.Unit);
                 if (Waterfall.IsOn)
                     Waterfall.OnLoaded(happened.Ad, LoadTime);
                 else
                     OnLoaded(happened);
                 break;
             case AdStep.LoadFailed:
+                busy.Remove(happened.Unit);
                 if (Waterfall.IsOn)
                     Waterfall.OnLoadFailed(happened.Error, LoadTime);
                 else
@@ -159,22 +162,15 @@ public abstract class FullScreenAds
                 NVAsyncEventManager.Instance.SendRecordedEventToNV();
                 break;
             case AdStep.Paid when happened.Ad is { } ad:
-                Ads.Tell(AdStep.Displayed, happened, RequestId);
+                Ads.Tell(AdStep.Displayed, happened);
                 OnPaid(ad);
                 return;
         }
-        Ads.Tell(happened.Step, happened, RequestId);
+        Ads.Tell(happened.Step, happened);
     }
 
-    protected abstract float SecondsUntilFirstLoad { get; }
-
+    /// <summary>Fetches what is missing.</summary>
     protected abstract void Load();
-
-    /// <summary>An ad has been shown, or was to be.</summary>
-    protected abstract void LoadNext();
-
-    /// <summary>Somebody has asked how many ads are ready.</summary>
-    protected abstract void OnCounted(int ready);
 
     protected virtual void OnShow() { }
 
@@ -201,7 +197,11 @@ public abstract class FullScreenAds
 
     protected void NoteLoadStart() => loadStartedAt = TimeTools.GetCurrentMSTime();
 
-    private static string NewRequestId() => Guid.NewGuid().ToString();
+    /// <summary>Has one unit bring an ad.</summary>
+    protected void Load(string unit) => Ads.Network.Load(format, unit);
+
+    /// <summary>Whether a unit has no ad and nobody is at it. From now on somebody is.</summary>
+    protected bool TryTake(string unit) => !IsReady(unit) && busy.Add(unit);
 
     private void SetUnits() =>
         Units = RemoteText.TryParse(unitsKey, PlatformBridge.getConfigString($"Application.AppLovinUnit.{unitsKey}", """["default"]"""), RecordJson.Read<List<string>>, out var units) ? units : [];
@@ -211,7 +211,8 @@ public abstract class FullScreenAds
         showing.IsOver = true;
         NativeCall.Instance.ShowAdsIntoBackground = false;
         Waterfall.OnGone();
-        LoadNext();
+        if (isSetUp)
+            Load();
     }
 
     private void EndWhenSilent(Showing showing)

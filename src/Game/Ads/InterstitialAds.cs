@@ -7,8 +7,6 @@ namespace Lumaret.Ads;
 /// <summary>Ads between two rounds.</summary>
 public sealed class InterstitialAds(AppLovinMediationAdapter ads) : FullScreenAds(ads, AdFormat.Interstitial, "Interstitial", WaterfallNames.Interstitial)
 {
-    private readonly HashSet<string> loading = [];
-
     protected override float SecondsUntilFirstLoad => 0.9f;
 
     /// <summary>The moment that the last ad was allowed for.</summary>
@@ -16,24 +14,13 @@ public sealed class InterstitialAds(AppLovinMediationAdapter ads) : FullScreenAd
 
     protected override void Load()
     {
-        if (!IsSetUp)
-            return;
         NoteLoadStart();
         Statistics.SendAdES("Load_Interstitial_Ad");
         if (Waterfall.IsOn)
             Waterfall.Load();
         else
-            foreach (string unit in Units)
-                if (!IsReady(unit) && loading.Add(unit))
-                    Ads.Network.Load(AdFormat.Interstitial, unit);
-    }
-
-    protected override void LoadNext() => Load();
-
-    protected override void OnCounted(int ready)
-    {
-        if (ready == 0)
-            Load();
+            foreach (string unit in Units.Where(TryTake))
+                Load(unit);
     }
 
     protected override void OnShow()
@@ -44,17 +31,11 @@ public sealed class InterstitialAds(AppLovinMediationAdapter ads) : FullScreenAd
         EventDataManger.Instance.Showinterstitial(Entrance);
     }
 
-    protected override void OnLoaded(AdEvent happened)
-    {
-        loading.Remove(happened.Unit);
+    protected override void OnLoaded(AdEvent happened) =>
         Statistics.SendAdESWithMaxInfo("Interstitial_Ad_Load_Finish", happened.Ad, new() { ["Result"] = "true", ["LoadTime"] = LoadTime });
-    }
 
-    protected override void OnLoadFailed(AdEvent happened)
-    {
-        loading.Remove(happened.Unit);
+    protected override void OnLoadFailed(AdEvent happened) =>
         Statistics.SendAdES("Interstitial_Ad_Load_Finish", new() { ["Result"] = "false", ["LoadTime"] = LoadTime, ["LoadFailReason"] = happened.Error });
-    }
 
     protected override void OnDisplayed(AdEvent happened)
     {

@@ -11,55 +11,40 @@ public sealed class RewardVideoAds(AppLovinMediationAdapter ads) : FullScreenAds
     /// <summary>A reward may come a little after the video has closed.</summary>
     private const float RewardPatience = 0.15f;
 
-    private readonly HashSet<string> busy = []; // loading, or waiting for another try
     private readonly Dictionary<string, int> fails = [];
 
     protected override float SecondsUntilFirstLoad => AppLovinMediationAdapter.IsFirstStart ? 4 : 10;
+
+    protected override int Wanted => Waterfall.IsOn ? 1 : Units.Count;
 
     private static string Entrance => RewardVideoAdManager.Instance.PlayType.ToString();
 
     protected override void Load()
     {
-        if (!IsSetUp)
-            return;
         if (Waterfall.IsOn)
-            LoadWaterfall();
-        else
-            foreach (string unit in Units)
-                Load(unit);
-    }
-
-    protected override void LoadNext()
-    {
-        if (!IsSetUp)
+        {
+            NoteLoad();
+            Waterfall.Load();
             return;
-        if (Waterfall.IsOn)
-            LoadWaterfall();
-        else
-            LoadMissing();
-    }
-
-    protected override void OnCounted(int ready)
-    {
-        if (!Waterfall.IsOn)
-            LoadMissing();
-        else if (ready == 0)
-            LoadWaterfall();
+        }
+        foreach (string unit in Units.Where(TryTake))
+            if (fails.GetValueOrDefault(unit) is > 0 and var count)
+                LoadLater(unit, count);
+            else
+                LoadNow(unit);
     }
 
     protected override void OnLoaded(AdEvent happened)
     {
-        busy.Remove(happened.Unit);
         fails.Remove(happened.Unit);
         Statistics.SendAdES("Reward_Video_Ad_Load_Finish", new() { ["Result"] = "true", ["LoadTime"] = LoadTime });
     }
 
     protected override void OnLoadFailed(AdEvent happened)
     {
-        busy.Remove(happened.Unit);
         fails[happened.Unit] = fails.GetValueOrDefault(happened.Unit) + 1;
         Statistics.SendAdES("Reward_Video_Ad_Load_Finish", new() { ["Result"] = "false", ["LoadTime"] = LoadTime, ["LoadFailReason"] = happened.Error });
-        LoadSoon(happened.Unit);
+        Load();
     }
 
     protected override void OnDisplayed(AdEvent happened)
@@ -104,46 +89,23 @@ public sealed class RewardVideoAds(AppLovinMediationAdapter ads) : FullScreenAds
 
     private static void Tell(string eventName, AdEvent happened) => Statistics.SendAdESWithMaxInfo(eventName, happened.Ad, new() { ["Entrance"] = Entrance });
 
-    private void LoadWaterfall()
-    {
-        NoteLoadStart();
-        Statistics.SendAdES("Load_Reward_Video");
-        Waterfall.Load();
-    }
-
-    private void LoadMissing()
-    {
-        foreach (string unit in Units)
-            if (!IsReady(unit))
-                LoadSoon(unit);
-    }
-
     /// <summary>A unit that has failed waits, the longer the more often it has, and after some time begins anew.</summary>
-    private void LoadSoon(string unit)
+    private void LoadLater(string unit, int count)
     {
-        int count = fails.GetValueOrDefault(unit);
-        if (count == 0)
-        {
-            Load(unit);
-            return;
-        }
-        if (!busy.Add(unit))
-            return;
         if (count > MostFails)
             count = fails[unit] = 0;
-        CustomUpdate.Add(count / 3 * 10 + 10, () =>
-        {
-            busy.Remove(unit);
-            Load(unit);
-        });
+        CustomUpdate.Add(count / 3 * 10 + 10, () => LoadNow(unit));
     }
 
-    private void Load(string unit)
+    private void LoadNow(string unit)
     {
-        if (IsReady(unit) || !busy.Add(unit))
-            return;
+        NoteLoad();
+        Load(unit);
+    }
+
+    private void NoteLoad()
+    {
         NoteLoadStart();
         Statistics.SendAdES("Load_Reward_Video");
-        Ads.Network.Load(AdFormat.RewardVideo, unit);
     }
 }

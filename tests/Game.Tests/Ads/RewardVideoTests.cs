@@ -64,6 +64,20 @@ public sealed class RewardVideoTests : IDisposable
         Assert.Equal((true, false), (PlatformBridge.isInterstitialReady(), NativeCall.Instance.ShowAdsIntoBackground));
     }
 
+    [Fact]
+    public void Whoever_follows_an_ad_knows_it_again_at_each_step()
+    {
+        var told = new List<AdReport>();
+        AppLovinMediationAdapter.Instance.Reported += told.Add;
+        Watch();
+        foreach (var step in new[] { AdStep.Displayed, AdStep.Paid, AdStep.Clicked, AdStep.Rewarded, AdStep.Closed })
+            network.Tell(step, AdFormat.RewardVideo, show: 1);
+        network.Fill(AdFormat.RewardVideo);
+        host.Step();
+        Assert.Equal("Loaded Displayed Clicked Rewarded Closed Loaded", string.Join(' ', told.Select(static report => report.Step)));
+        Assert.Equal([5, 1], told.CountBy(static report => report.RequestId).Select(static ad => ad.Value));
+    }
+
     [Theory]
     [InlineData(1, 10)]
     [InlineData(4, 20)]
