@@ -7,6 +7,7 @@ public class AwaitAble : IAwaiter
     private Action<IAwaiter>? handlers;
     private SynchronizationContext? context;
     private volatile bool isDone;
+    private string error = "";
 
     public event Action<IAwaiter>? OnCompleted
     {
@@ -27,14 +28,19 @@ public class AwaitAble : IAwaiter
 
     public virtual bool IsValid => true;
 
-    public virtual string Error { get; protected set; } = "";
+    public virtual string Error
+    {
+        get => error;
+        protected set => error = value;
+    }
 
     /// <summary>Has the handlers called where the calling code runs, such as the main thread.</summary>
     public void ContinueOnCapturedContext() => context = SynchronizationContext.Current;
 
-    /// <summary>Ends it with an error. When it has ended, only the text changes.</summary>
+    /// <summary>Ends it with an error; without a text it counts as cancelled. When it has ended, only the text changes.</summary>
     public void SetError(string text)
     {
+        text = text == "" ? AwaiterError.Cancel : text;
         if (!Finish(() => Error = text))
             Error = text;
         else
@@ -44,7 +50,7 @@ public class AwaitAble : IAwaiter
     /// <summary>Ends it, with an error unless it has one. Does nothing when it has ended.</summary>
     public virtual void Cancel()
     {
-        if (Finish(() => Error = Error == "" ? AwaiterError.Cancel : Error))
+        if (Finish(() => error = error == "" ? AwaiterError.Cancel : error))
             OnCancel();
     }
 
