@@ -19,6 +19,7 @@ internal sealed class TestServer : IAsyncDisposable
         builder.Logging.ClearProviders();
         var app = builder.Build();
         app.Urls.Add("http://127.0.0.1:0");
+        app.UseWebSockets();
         app.Run(answer);
         await app.StartAsync();
         return new TestServer(app);
