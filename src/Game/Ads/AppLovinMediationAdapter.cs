@@ -22,7 +22,7 @@ public sealed class AppLovinMediationAdapter : SingletonScript<AppLovinMediation
 
     public AppLovinMediationAdapter()
     {
-        Network = !PlatformBridge.getConfigBoolean("Application.AppLovinUnit.Switch", true) ? new NoAds() : host.Single<OutsideServices>().Ads ?? new AdCards();
+        Network = IsOn ? new AdCards() : new NoAds();
         (interstitials, rewardVideos, banners) = (new(this), new(this), new(this));
     }
 
@@ -44,13 +44,15 @@ public sealed class AppLovinMediationAdapter : SingletonScript<AppLovinMediation
     /// <summary>Whether an ad covers the game. Until it is over no other is ready.</summary>
     internal bool IsShowing => interstitials.IsShowing || rewardVideos.IsShowing;
 
-    /// <summary>Our own cards are there from the first frame on. Whoever talks to others begins with the player's yes.</summary>
+    private static bool IsOn => PlatformBridge.getConfigBoolean("Application.AppLovinUnit.Switch", true);
+
+    /// <summary>Our own cards are there from the first frame on. A network that talks to others takes their place when the player agrees.</summary>
     public void Init()
     {
-        if (host.Single<OutsideServices>().Ads == Network)
-            NativeCall.Instance.Granted += Start;
-        else if (Network is NoAds)
+        if (!IsOn)
             PlatformBridge.logESEvent("InitMAXSDK_Fail");
+        else if (host.Single<OutsideServices>().Ads is { } outside)
+            NativeCall.Instance.Granted += () => Start(outside);
     }
 
     public int InterstitialAdAvailableCount() => interstitials.CountReady();
@@ -85,10 +87,11 @@ public sealed class AppLovinMediationAdapter : SingletonScript<AppLovinMediation
         Reported?.Invoke(new(step, happened.Format, happened.Unit, happened.Ad, id, happened.Error, happened.TimeMs));
     }
 
-    private void Start()
+    private void Start(IAdNetwork outside)
     {
+        Network = outside;
         PlatformBridge.logESEvent("InitMAXSDK_Start");
-        Network.Start(PlatformBridge.getCustomUserID(), retriesLoads: !WaterfallConfig.IsOn);
+        outside.Start(PlatformBridge.getCustomUserID(), retriesLoads: !WaterfallConfig.IsOn);
         PlatformBridge.logESEvent("InitMAXSDK_End");
     }
 

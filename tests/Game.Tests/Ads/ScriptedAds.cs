@@ -3,7 +3,7 @@ using Lumaret.Platform;
 
 namespace Lumaret.Tests.Ads;
 
-/// <summary>A network that does what a test says. Its answers come from other threads, as those of a real one do.</summary>
+/// <summary>A network that does what a test says. Its answers may come from other threads, as those of a real one do.</summary>
 internal sealed class ScriptedAds : IAdNetwork
 {
     private readonly HashSet<string> ready = [];
@@ -56,10 +56,6 @@ internal sealed class ScriptedAds : IAdNetwork
         Tell(AdStep.Loaded, format, unit, ad: ad);
     }
 
-    public void Tell(AdStep step, AdFormat format = default, string unit = "default", int show = 0, Ad? ad = null, string error = "")
-    {
-        var thread = new Thread(() => Happened?.Invoke(new(step, format, unit, show, ad ?? new Ad(unit), error, TimeMs: 1)));
-        thread.Start();
-        thread.Join();
-    }
+    public void Tell(AdStep step, AdFormat format = default, string unit = "default", int show = 0, Ad? ad = null, string error = "") =>
+        Task.Run(() => Happened?.Invoke(new(step, format, unit, show, ad ?? new Ad(unit), error, TimeMs: 1))).Wait();
 }

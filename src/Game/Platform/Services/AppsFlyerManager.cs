@@ -42,6 +42,6 @@ public sealed class AppsFlyerManager : SingletonScript<AppsFlyerManager>
     public void Log(string eventName, IReadOnlyDictionary<string, string>? fields)
     {
         if (AppsFlyerInit)
-            Service?.Log(eventName, fields);
+            OutsideServices.Try(() => Service?.Log(eventName, fields));
     }
 }

@@ -36,6 +36,6 @@ public sealed class FirebaseManager : SingletonScript<FirebaseManager>
         if (waiting != null)
             waiting.Add((eventName, fields));
         else
-            service.Log(eventName, fields);
+            OutsideServices.Try(() => service.Log(eventName, fields));
     }
 }

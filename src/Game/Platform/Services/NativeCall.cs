@@ -13,10 +13,8 @@ public sealed class NativeCall : MonoSingleton<NativeCall>
     public void OnGDPRGranted()
     {
         PlatformBridge.logESEvent("Current_Session_Consent", new() { ["ConsentValue"] = PlatformBridge.GetGDPRStatus() });
-        FirebaseManager.Instance.Init();
-        AppsFlyerManager.Instance.InitAppsFlyer();
-        AppsFlyerManager.Instance.InitFacebook();
-        Granted?.Invoke();
+        foreach (Action start in new[] { FirebaseManager.Instance.Init, AppsFlyerManager.Instance.InitAppsFlyer, AppsFlyerManager.Instance.InitFacebook, () => Granted?.Invoke() })
+            Host.Try(static s => s(), start); // one that fails keeps neither the others nor the game from beginning
     }
 
     public void OnNavrelChange() => GameEntry.Event.Fire(this, NavrelChangeEvent.Create());

@@ -55,4 +55,17 @@ public sealed class OutsideServices
     public IBannerBidder? BannerBidder { get; set; }
 
     public bool AreThere => Analytics != null || Social != null || Attribution != null || Ads != null || BannerBidder != null;
+
+    /// <summary>Tells a service something. Whatever it does, the game goes on.</summary>
+    internal static void Try(Action tell)
+    {
+        try
+        {
+            tell();
+        }
+        catch (Exception fault)
+        {
+            Logging.LogError(fault);
+        }
+    }
 }
