@@ -20,6 +20,11 @@ public sealed class JourneyManager : SingletonScript<JourneyManager>, IRoundComp
             FirstCheckJourneyOpen();
     }
 
+    /// <summary>Whether the player has done what opens the journey.</summary>
+    public bool CheckJourneyUnlock() => GlobalPlayerData.LTData.IsJourneyOpen;
+
+    public bool IsShowHomePageGuidance() => GlobalPlayerData.LTData is { HomePageGuidanceShowed: false, IsJourneyLevelAllPassed: false };
+
     /// <summary>Whether the time of the present levels is over.</summary>
     public bool CheckChangeJourneyLevelConfig() => false;
 }

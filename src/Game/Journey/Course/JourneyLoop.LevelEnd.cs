@@ -1,6 +1,5 @@
 using Lumaret.Core;
 using Lumaret.Features;
-using Lumaret.Journey.Presentation;
 using Lumaret.Platform;
 
 namespace Lumaret.Journey;

@@ -59,6 +59,13 @@ public sealed class EsCustomBaseDataManager : SingletonPrefsData<EsCustomBaseDat
         Save();
     }
 
+    /// <summary>Without the home page nobody sees what has been built.</summary>
+    public void SetIslandName(string name)
+    {
+        data.IslandName = NVDataManager.Instance.IsShowHomePage() ? name : NoIsland;
+        Save();
+    }
+
     public void SetWeapon991SolveRate(float rate)
     {
         data.Weapon991SolveRate = rate;

@@ -43,7 +43,9 @@ public sealed class NVDataManager : SingletonScript<NVDataManager>
     public int GetTestCaseId() => Of(NavrelTopic.TestCaseTopic, "test_case_id", """{"test_case_id": -1}""").Int("test_case_id", -1);
 
     // Islands and hammers
-    public string GetBuildConfig() => Build("build_strategy", """{"build_type": "star", "build_display_ratio": 10, "build_resource": [30, 50, 50, 50, 50]}""").Text;
+    /// <summary>What each island costs; those behind the last entry cost as much.</summary>
+    public List<int> GetBuildResource() => Build("build_strategy", """{"build_type": "star", "build_display_ratio": 10, "build_resource": [30, 50, 50, 50, 50]}""").Ints("build_resource", 20) is { Count: > 0 } costs ? costs : [20];
+
     public int GetBuildDisplayRatio() => Build("build_strategy", """{"build_display_ratio": 10}""").Int("build_display_ratio", 10);
     public string GetBuildStrategyJsonConfig() => Build("build_strategy", """{"build_type":"star","build_display_ratio":10,"build_resource":[3,5,5,5,5]}""").Text;
     public bool IsBuildAuto() => Build("build_auto", """{"build_auto": false}""").Bool("build_auto", false);

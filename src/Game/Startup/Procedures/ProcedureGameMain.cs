@@ -4,7 +4,6 @@ using Lumaret.Core;
 using Lumaret.Features;
 using Lumaret.Generation;
 using Lumaret.Journey;
-using Lumaret.Journey.Presentation;
 using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
 using Lumaret.Tools;

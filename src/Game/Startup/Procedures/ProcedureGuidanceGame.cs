@@ -27,6 +27,7 @@ public sealed class ProcedureGuidanceGame : Procedure
     private void OnComplete()
     {
         JourneyManager.Instance.GuidanceComplete();
+        ThemeIslandManager.Instance.OnGuidanceComplete();
         if (GlobalPlayerData.LTData.IsJourneyOpen)
             ChangeState<ProcedureHomePage>();
         else

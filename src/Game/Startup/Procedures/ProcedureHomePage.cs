@@ -1,7 +1,6 @@
 using Lumaret.Core;
 using Lumaret.Features;
 using Lumaret.Journey;
-using Lumaret.Journey.Presentation;
 using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
 
@@ -14,7 +13,6 @@ public sealed class ProcedureHomePage : Procedure
     {
         // Never taken back: the wish for another mode counts wherever the player is.
         GameEntry.Event.Subscribe<GameModeChangeEvent>(OnGameModeChange);
-        JourneyThemeManager.Instance.Init();
         HammerCoinManager.Instance.Init();
         ThemeIslandManager.Instance.Init();
     }

@@ -5,7 +5,6 @@ using Lumaret.Features;
 using Lumaret.Generation;
 using Lumaret.Generation.Weapons;
 using Lumaret.Journey;
-using Lumaret.Journey.Presentation;
 using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
 

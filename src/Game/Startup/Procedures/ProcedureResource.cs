@@ -1,4 +1,4 @@
-using Lumaret.Journey.Presentation;
+using Lumaret.Journey;
 using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
 

@@ -1,0 +1,53 @@
+using Lumaret.Core;
+using Lumaret.Features;
+using Lumaret.Platform;
+
+namespace Lumaret.Journey;
+
+/// <summary>Tells how far each visit to the islands has brought the player.</summary>
+public sealed class ThemeIslandReportManager : SingletonScript<ThemeIslandReportManager>, IRoundCompanion
+{
+    private int startHummerCount;
+    private float startProgress;
+
+    /// <summary>The number of the classic round that the reports carry.</summary>
+    public int currRound { get; set; }
+
+    /// <summary>In islands: 1.5 is half of the second.</summary>
+    private static float Progress => ThemeIslandManager.Instance.GetCompleteIslandId().Count + ThemeIslandManager.Instance.GetCurIslandProgress();
+
+    private static string Mode => GameDefault.GetGameModeName(GameEntry.GameMode);
+
+    void IRoundCompanion.OnRoundOver(bool isWon) => currRound = MainGameManager.Instance.MainGameDataGetter?.GetRoundCount() ?? 0;
+
+    /// <param name="hammers">Those that the player brings.</param>
+    public void ReportBuildStart(int hammers)
+    {
+        (startHummerCount, startProgress) = (hammers, Progress);
+        PlatformBridge.logESEvent("BuildStart", new()
+        {
+            ["islandName"] = ThemeIslandManager.Instance.GetIslandName(),
+            ["buildResource"] = hammers,
+            ["LMRGameMode"] = Mode,
+        });
+    }
+
+    public void ReportBuildEnd(string islandName)
+    {
+        float progress = Progress - startProgress;
+        PlatformBridge.logESEvent("BuildEnd", new()
+        {
+            ["islandName"] = islandName,
+            ["progress"] = progress,
+            ["buildResource"] = startHummerCount - HammerCoinManager.Instance.GetWaitBuildCollectionCount(),
+            ["LMRGameMode"] = Mode,
+        });
+        PlatformBridge.LogAppEvent("build_end", progress);
+    }
+
+    public void ReportIslandComplete(string islandName)
+    {
+        PlatformBridge.logESEvent("AreaComplete", new() { ["islandName"] = islandName, ["sumClassicRound"] = currRound });
+        PlatformBridge.LogAppEvent("area_complete", currRound);
+    }
+}
