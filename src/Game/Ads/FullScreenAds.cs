@@ -67,6 +67,8 @@ public abstract class FullScreenAds
     /// <summary>With fewer ads ready, asking for one has more of them fetched.</summary>
     protected virtual int Wanted => 1;
 
+    private IEnumerable<string> ReadyUnits => (Waterfall.IsOn ? [Waterfall.Unit] : Units).Where(IsReady);
+
     /// <summary>The network can be asked from now on.</summary>
     public void SetUp()
     {
@@ -90,7 +92,7 @@ public abstract class FullScreenAds
     {
         if (Ads.IsShowing)
             return 0;
-        int ready = Waterfall.IsOn ? (IsReady(Waterfall.Unit) ? 1 : 0) : Units.Count(IsReady);
+        int ready = ReadyUnits.Count();
         if (isSetUp && ready < Wanted)
             Load();
         return ready;
@@ -100,8 +102,7 @@ public abstract class FullScreenAds
     {
         if (Waterfall.IsOn)
             Waterfall.LetTimePass();
-        string? unit = Waterfall.IsOn ? (IsReady(Waterfall.Unit) ? Waterfall.Unit : null) : Units.FirstOrDefault(IsReady);
-        if (unit == null || Ads.IsShowing)
+        if (Ads.IsShowing || ReadyUnits.FirstOrDefault() is not { } unit)
         {
             host.Post(() => ended(false)); // whoever asks has to be through with asking
             return;
@@ -137,7 +138,7 @@ public abstract class FullScreenAds
                 OnDisplayed(happened);
                 return; // it counts as displayed once it is paid
             case AdStep.DisplayFailed:
-                if (showing != null)
+                if (showing is { IsOver: false })
                 {
                     GiveScreenBack(showing);
                     showing.Answer(false);
