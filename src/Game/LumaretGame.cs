@@ -1,5 +1,7 @@
+using Lumaret.Core;
 using Lumaret.Engine.Templates;
 using Lumaret.Platform;
+using Lumaret.Presentation.Shared;
 using Lumaret.Startup;
 
 namespace Lumaret;
@@ -8,6 +10,9 @@ namespace Lumaret;
 public static class LumaretGame
 {
     public static HostSetup Setup { get; } = new() { Components = [typeof(LumaretGame).Assembly], Icon = "icon" };
+
+    /// <summary>Whether the player has groups to choose from.</summary>
+    public static bool HasTray => GameUIController.Instance?.BottomUIController.GetBlockGroups().Any(static group => group != null) == true;
 
     /// <exception cref="FileNotFoundException">The installation lacks what no round can end without.</exception>
     public static void Start(Host host)
@@ -18,6 +23,22 @@ public static class LumaretGame
         host.Single<RemoteConfiguration>().ReadFile(Path.Combine(host.DataFolder, "remote.json"));
         host.Scenes.Load(nameof(Scenes.LoadingScene));
         host.OnceSeen(() => Prepare(host));
+    }
+
+    /// <summary>
+    /// Finds out whether the game can be played with the host's files: begins a round as a player would who knows the game.
+    /// What goes wrong is thrown.
+    /// </summary>
+    public static void Try(HeadlessHost host)
+    {
+        PlatformBridge.setGranted(false); // nobody is to hear of this player
+        Start(host);
+        host.Procedures.GetProcedure<ProcedureGameMain>().GetGameData().PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
+        host.Run(1);
+        ProcedureChangeGameMode.ChangeTo(GameMode.Common); // from whatever page comes first
+        host.Run(1);
+        if (!HasTray)
+            throw new InvalidDataException("No round begins.");
     }
 
     private static void Prepare(Host host)

@@ -3,7 +3,6 @@ using Lumaret;
 using Lumaret.Engine.Desktop;
 using Lumaret.Network;
 using Lumaret.Platform;
-using Lumaret.Presentation.Shared;
 
 // The player's folder can be another one, for tests and for trying things out. It is made when it is first needed.
 string folder = Environment.GetEnvironmentVariable("LUMARET_DATA") is { Length: > 0 } own
@@ -16,12 +15,10 @@ return WindowHost.Play(setup, host =>
     if (args.Contains("--timed"))
     {
         host.OnceSeen(() => Tell("first picture"));
-        CoroutineHelper.WaitUntil(
-            () => host.Atlas.Waiting == 0 && GameUIController.Instance?.BottomUIController.GetBlockGroups().Any(group => group != null) == true,
-            () => Tell("playable board"));
+        CoroutineHelper.WaitUntil(() => host.Atlas.Waiting == 0 && LumaretGame.HasTray, () => Tell("playable board"));
     }
     LumaretGame.Start(host);
-    host.OnceSeen(GameEntry.AssetBundle.Init);
+    host.OnceSeen(() => GameEntry.AssetBundle.Init(LumaretGame.Try));
 
     void Tell(string what)
     {

@@ -91,19 +91,25 @@ public sealed class ContentTests : IAsyncLifetime
         ExpectNew();
     }
 
-    [Theory]
-    [InlineData("templates/forms/MsgTip.xml", "templates/forms/MsgTip.xml")] // names a picture that is missing
-    [InlineData("tables/UIForm.txt", "tables/UIForm.bytes")] // written by another version of the program
-    public void A_file_that_the_game_cannot_read_keeps_the_whole_publication_away(string sound, string bad)
+    [Fact]
+    public void A_file_that_the_game_cannot_use_keeps_its_whole_publication_away()
     {
         folder.Write("newer/RazazorArov/Remote/Config/Level.json", "new");
-        string text = File.ReadAllText(Path.Combine(Newer, sound));
-        File.Delete(Path.Combine(Newer, sound));
-        folder.Write($"newer/{bad}", "<Object><Image sprite='is/missing' /></Object>");
-        Bundles.Publish(Newer, Content);
-        ExpectOld();
-        File.Delete(Path.Combine(Newer, bad));
-        folder.Write($"newer/{sound}", text);
+        foreach (var (sound, bad, text) in new[]
+        {
+            ("templates/forms/MsgTip.xml", "templates/forms/MsgTip.xml", "<Object><Image sprite='is/missing' /></Object>"),
+            ("config/difficulty_drama.json", "config/difficulty_drama.json", "{}"), // no round can begin with it
+            ("tables/UIForm.txt", "tables/UIForm.bytes", "from another version of the program"),
+        })
+        {
+            string kept = File.ReadAllText(Path.Combine(Newer, sound));
+            File.Delete(Path.Combine(Newer, sound));
+            folder.Write($"newer/{bad}", text);
+            Bundles.Publish(Newer, Content);
+            ExpectOld();
+            File.Delete(Path.Combine(Newer, bad));
+            folder.Write($"newer/{sound}", kept);
+        }
         Bundles.Publish(Newer, Content);
         ExpectNew();
     }
@@ -136,7 +142,7 @@ public sealed class ContentTests : IAsyncLifetime
     private void Update(HeadlessHost host)
     {
         fetched.Clear();
-        var update = Task.Run(new ResourceToolsUpdater(host, server.Url).Run);
+        var update = Task.Run(new ResourceToolsUpdater(host, server.Url, LumaretGame.Try).Run);
         Assert.True(SpinWait.SpinUntil(() => update.IsCompleted, TimeSpan.FromSeconds(60)));
         host.Step();
         host.Step(); // the event comes a frame after the files

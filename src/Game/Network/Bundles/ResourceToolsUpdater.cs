@@ -5,9 +5,10 @@ namespace Lumaret.Network;
 
 /// <summary>
 /// Brings newer bundles from a content server. They come in force together, once every file of the game has been read with
-/// them; until then, and when anything goes wrong, the game goes on with what it has.
+/// them and a round has begun; until then, and when anything goes wrong, the game goes on with what it has.
 /// </summary>
-public sealed class ResourceToolsUpdater(Host host, string server)
+/// <param name="play">Plays a little with the new files, and throws what goes wrong.</param>
+public sealed class ResourceToolsUpdater(Host host, string server, Action<HeadlessHost> play)
 {
     private const int DownloadsAtOnce = 10;
 
@@ -84,10 +85,13 @@ public sealed class ResourceToolsUpdater(Host host, string server)
         return Convert.ToHexStringLower(MD5.HashData(content)) == bundle.Hash;
     }
 
-    /// <summary>Reads everything in a game that nobody sees, and throws what goes wrong there.</summary>
-    private static void Try(AssetFiles files)
+    /// <summary>Reads everything and plays, in games that nobody sees, and throws what goes wrong there.</summary>
+    private void Try(AssetFiles files)
     {
-        using var host = new HeadlessHost(new HostSetup { Files = files, Components = [typeof(ResourceToolsUpdater).Assembly] });
+        var setup = new HostSetup { Files = files, Components = [typeof(ResourceToolsUpdater).Assembly], Seed = 1 };
+        using (var game = new HeadlessHost(setup))
+            play(game);
+        using var host = new HeadlessHost(setup);
         host.Events.Subscribe<DataTableFailedEvent>(static (_, failed) => throw new InvalidDataException($"The table {failed.AssetName} cannot be read."));
         foreach (string table in files.Names("tables", ".bytes"))
             host.DataTables.LoadDataTable(table, AssetUtility.GetDataTableAsset(table));
