@@ -17,7 +17,7 @@ internal sealed class Journey : IMeasurement
                          tries=1000               first tries for each (200), with four more after each
                          offset=-40,-20,0         how hard they are, in the place of what remote.json says
                          at=44                    where in the journey they stand, in the place of their own number
-                         levels.txt               a file of drawn levels
+                         levels.txt               a file of drawn levels, in the place of the game's own
         """;
 
     public void Run(string[] args)
@@ -25,8 +25,8 @@ internal sealed class Journey : IMeasurement
         var options = args.Select(static word => word.Split('=')).Where(static word => word.Length == 2).ToDictionary(static word => word[0], static word => word[1]);
         int games = (ParseTools.ParseInt(options.GetValueOrDefault("tries"), 200) + PlayersAGame - 1) / PlayersAGame;
         float?[] offsets = options.TryGetValue("offset", out string? list) ? [.. list.Split(',').Select(static o => (float?)float.Parse(o, CultureInfo.InvariantCulture))] : [null];
-        string file = args.FirstOrDefault(File.Exists) ?? Path.Combine(AppContext.BaseDirectory, "Assets/levels.txt");
-        var levels = Some(DrawnLevel.ReadAll(File.ReadAllText(file)), static (level, word) => level.Name == word || IsWithin(level.Number, word));
+        var levels = Some(args.FirstOrDefault(File.Exists) is { } file ? DrawnLevel.ReadAll(File.ReadAllText(file)) : [.. DrawnSeries.Names.SelectMany(DrawnSeries.Read)],
+            static (level, word) => level.Name == word || IsWithin(level.Number, word));
         var bots = Some(Bot.All, static (bot, word) => bot.Name == word);
 
         long start = Stopwatch.GetTimestamp();

@@ -40,7 +40,8 @@ internal sealed class Rounds : IMeasurement
         bool isJourney = args is ["journey", ..];
         int rounds = args.Length > (isJourney ? 1 : 0) ? int.Parse(args[^1], CultureInfo.InvariantCulture) : 1000;
         using var host = new HeadlessHost(new HostSetup { Seed = 1, Clock = new ManualClock(new DateTimeOffset(2026, 1, 1, 12, 0, 0, TimeSpan.Zero)) });
-        BaseGameData data = isJourney ? HeadlessJourney.StartOn(host, Levels[0]).Journey.GameData : HeadlessClassic.StartOn(host).Game.GameData;
+        var level = new GivenLevel(Levels[0]);
+        BaseGameData data = isJourney ? HeadlessJourney.StartOn(host, level).Journey.GameData : HeadlessClassic.StartOn(host).Game.GameData;
         _ = new ViewResponder();
         bool isOver = false;
         int wins = 0;
@@ -52,7 +53,7 @@ internal sealed class Rounds : IMeasurement
         {
             for (int placed = 0; !isOver && placed < MostPlacements;)
                 placed += Play(host, data);
-            JLevelManager.Instance.SetCurJourneyLevel(Levels[played % Levels.Length]);
+            level.Level = Levels[played % Levels.Length];
             GameEntry.Event.Fire(this, isJourney && isOver ? StartNewGameEvent.Create() : GameReplayEvent.Create());
             for (int frame = 0; frame < 5; frame++)
                 host.Step(FrameSeconds);

@@ -23,13 +23,16 @@ public sealed record DrawnLevel(string Name, int Number, DRLevelData Level)
 {
     private const char EmptyCell = '.';
 
+    /// <summary>Gems of all kinds come equally often.</summary>
+    private const int UsualRate = 10;
+
     /// <summary>The block that a letter stands for, and the goal that it counts for. Digits are colours.</summary>
     private static readonly Dictionary<char, (int Block, int Goal)> Letters = new()
     {
         ['g'] = (110, 110), ['b'] = (112, 112), ['p'] = (113, 113), ['r'] = (114, 114), ['o'] = (115, 115), // gems
         ['G'] = (150, 110), ['B'] = (152, 112), ['P'] = (153, 113), ['R'] = (154, 114), ['O'] = (155, 115), // gems in two layers
         ['m'] = (120, 120), // a mailbox
-        ['w'] = (124, 121), // a box with an apple
+        ['w'] = (124, 121), ['W'] = (123, 121), // boxes with one apple and with two
         ['s'] = (125, 0), // a stone
     };
 
@@ -44,13 +47,16 @@ public sealed record DrawnLevel(string Name, int Number, DRLevelData Level)
         {
             var words = lines[1..^BoardMask.Size].Select(static line => line.Split(' ')).ToDictionary(static line => line[0], static line => line[1..]);
             int number = int.Parse(words["level"][0], CultureInfo.InvariantCulture);
+            bool hasGems = words.TryGetValue("gems", out string[]? gems);
             return new DrawnLevel(lines[0], number, new DRLevelData
             {
                 LevelId = number - 1,
                 LevelType = TypeOf(words["goal"]),
                 LevelGoal = string.Join(';', words["goal"].Select(ReadGoal)),
                 LevelInit = [.. ReadBoard(lines[^BoardMask.Size..])],
-                TovrinFrequency = [.. words.GetValueOrDefault("gems", []).Select(static w => float.Parse(w, CultureInfo.InvariantCulture))],
+                TovrinFrequency = [.. (gems ?? []).Select(static w => float.Parse(w, CultureInfo.InvariantCulture))],
+                TovrinRate = hasGems ? [.. words["goal"].Select(static _ => UsualRate)] : [],
+                TovrinLimit = hasGems ? [.. words["goal"].Select(static _ => 0)] : [],
             });
         }
         catch (Exception e) when (e is FormatException or KeyNotFoundException or ArgumentException or IndexOutOfRangeException)

@@ -7,16 +7,15 @@ using Lumaret.Startup;
 namespace Lumaret.Studio;
 
 /// <summary>Runs the journey without start-up and views, for bots and tests.</summary>
-public sealed class HeadlessJourney : Procedure
+/// <param name="level">The level to play, or null for those that the player meets.</param>
+public sealed class HeadlessJourney(GivenLevel? level) : Procedure
 {
     public RazazorArov Journey { get; } = new();
 
     /// <summary>Starts it in the first frame to come.</summary>
-    /// <param name="level">The level to play.</param>
-    public static HeadlessJourney StartOn(Host host, DRLevelData level)
+    public static HeadlessJourney StartOn(Host host, GivenLevel? level)
     {
-        JLevelManager.Instance.SetCurJourneyLevel(level);
-        var journey = new HeadlessJourney();
+        var journey = new HeadlessJourney(level);
         host.Procedures.Start<HeadlessJourney>(journey, new ProcedureNavrel());
         return journey;
     }
@@ -27,7 +26,7 @@ public sealed class HeadlessJourney : Procedure
         HammerCoinManager.Instance.Init();
         BoosterModuleManager.Instance.Init(new GameData());
         Journey.Init();
-        ProcedureRazazorArov.SetUp(Journey);
+        ProcedureRazazorArov.SetUp(Journey, level);
     }
 
     protected override void OnEnter() => Journey.Enter();

@@ -12,6 +12,7 @@ namespace Lumaret.Studio;
 public sealed class TovrinEditorGame : IDisposable
 {
     private readonly HeadlessHost host;
+    private readonly GivenLevel played = new();
     private readonly JourneyLoop loop;
     private bool hasEntered;
 
@@ -24,7 +25,7 @@ public sealed class TovrinEditorGame : IDisposable
         GameEntry.GameMode = GameMode.Editor;
         WeaponSetting.Instance.AllowtTimeout = true; // or a busy machine would play other levels
         Data = new JGameData(GameMode.Editor);
-        loop = new JourneyLoop(Data, new JourneyTrays(Data, new JourneyOffers(nameof(GameMode.Editor))), []);
+        loop = new JourneyLoop(Data, played, new JourneyTrays(Data, new JourneyOffers(nameof(GameMode.Editor))), []);
     }
 
     public JGameData Data { get; }
@@ -39,8 +40,8 @@ public sealed class TovrinEditorGame : IDisposable
     {
         host.MakeCurrent();
         host.Step(); // lets go of what the last attempt has fired
-        JLevelManager.Instance.SetCurJourneyLevel(level);
-        (Data.JLevelData.ConfigLevelId, Data.JLevelData.CurLevel) = (level.LevelId, curLevel);
+        played.Level = level;
+        Data.JLevelData.CurLevel = curLevel;
         if (hasEntered)
             loop.StartNewGame();
         else

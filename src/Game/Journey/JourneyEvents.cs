@@ -130,3 +130,6 @@ public sealed class JTopInitEvent : GameEvent
         return happened;
     }
 }
+
+/// <summary>There are levels to play: those of a series have been read.</summary>
+public sealed class JourneyLevelInitEndEvent : SignalEvent<JourneyLevelInitEndEvent>;

@@ -2,29 +2,57 @@ using Lumaret.Core;
 
 namespace Lumaret.Journey;
 
-/// <summary>Opens the journey to the player. There are no levels yet, so it stays closed.</summary>
+/// <summary>Opens the journey to the player, and tells others how far he has come there.</summary>
 public sealed class JourneyManager : SingletonScript<JourneyManager>, IRoundCompanion
 {
+    private RazazorArov? journey;
+
     public GameData? classicGameData { get; set; }
 
-    public void InitJourneyData(RazazorArov razazorArov, JGameData jGameData) { }
+    private static GlobalPlayerDataClass Player => GlobalPlayerData.LTData;
 
-    /// <summary>Called after each round until the journey is open.</summary>
-    public void FirstCheckJourneyOpen() { }
+    public void InitJourneyData(RazazorArov razazorArov) => journey = razazorArov;
 
-    public void GuidanceComplete() { }
+    /// <summary>Whether the player's classic rounds open the journey.</summary>
+    public bool CheckJourneyUnlock() =>
+        classicGameData is { } classic && JourneyNVManager.Instance.IsJourneyUnlock(classic.PlayerData.RoundCount, classic.ScoreData.BestScore);
+
+    public void GuidanceComplete()
+    {
+        if (JourneyNVManager.Instance.IsJourneyUnlockOnGudianceComplete())
+            Open();
+    }
 
     void IRoundCompanion.OnRoundOver(bool isWon)
     {
-        if (!GlobalPlayerData.LTData.IsJourneyOpen)
-            FirstCheckJourneyOpen();
+        if (Player.IsJourneyOpen || !CheckJourneyUnlock())
+            return;
+        Player.IsJourneyFirstOpen = true;
+        Open();
     }
 
-    /// <summary>Whether the player has done what opens the journey.</summary>
-    public bool CheckJourneyUnlock() => GlobalPlayerData.LTData.IsJourneyOpen;
+    /// <summary>Whether the home page has still to point at the journey.</summary>
+    public bool IsShowHomePageGuidance() => !Player.HomePageGuidanceShowed && !Player.IsJourneyLevelAllPassed;
 
-    public bool IsShowHomePageGuidance() => GlobalPlayerData.LTData is { HomePageGuidanceShowed: false, IsJourneyLevelAllPassed: false };
+    /// <summary>The number of the next level as the player sees it.</summary>
+    public int GetCurLevelNameId() => journey is { GameData.JLevelData.CurLevel: var level } ? level + 1 : 1;
 
-    /// <summary>Whether the time of the present levels is over.</summary>
-    public bool CheckChangeJourneyLevelConfig() => false;
+    /// <summary>How far the player is in the series.</summary>
+    /// <param name="level">The next level, from 1.</param>
+    /// <param name="count">How many there are; 0 before they have been read.</param>
+    public float GetCurLevelProgress(out int level, out int count)
+    {
+        (level, count) = journey?.GameData.JLevelData is { } data ? (data.ConfigLevelId + 1, data.LevelIdMax) : (1, 0);
+        return count == 0 ? 0 : (float)level / count;
+    }
+
+    /// <summary>Looks at the clock of the event mode.</summary>
+    /// <returns>Whether another series has begun.</returns>
+    public bool CheckChangeJourneyLevelConfig() => journey?.Levels.CheckIsEventTimeOut() == true;
+
+    private void Open()
+    {
+        Player.IsJourneyOpen = true;
+        journey?.Levels.FirstOpenJourney();
+    }
 }

@@ -7,7 +7,11 @@ public sealed class RazazorArov
 {
     private JourneyLoop? loop;
 
+    public RazazorArov() => Levels = new LevelSystem(GameData);
+
     public JGameData GameData { get; } = new();
+
+    public LevelSystem Levels { get; }
 
     /// <summary>The rest is made at the first visit.</summary>
     public bool IsSetUp => loop != null;
@@ -17,8 +21,10 @@ public sealed class RazazorArov
     /// <summary>Reads the saved data.</summary>
     public void Init() => GameData.Init();
 
+    /// <param name="levels">Those to be played.</param>
     /// <param name="companions">Who goes along with the levels, in the order in which they are told.</param>
-    public void SetUp(ITraySource trays, IReadOnlyList<IRoundCompanion> companions) => loop = new JourneyLoop(GameData, trays, companions);
+    public void SetUp(ILevelSource levels, ITraySource trays, IReadOnlyList<IRoundCompanion> companions) =>
+        loop = new JourneyLoop(GameData, levels, trays, companions);
 
     public void Enter() => Loop.Enter();
 

@@ -15,9 +15,10 @@ internal sealed class JourneyGame : HeadlessGame
     {
     }
 
-    public JourneyGame(DRLevelData level, string? dataFolder = null, int seed = 7) : base(dataFolder, seed)
+    /// <param name="level">Null for those that the player meets.</param>
+    public JourneyGame(DRLevelData? level, string? dataFolder = null, int seed = 7) : base(dataFolder, seed)
     {
-        journey = HeadlessJourney.StartOn(Host, level);
+        journey = HeadlessJourney.StartOn(Host, level == null ? null : new GivenLevel(level));
         Note<BlockGroupPutEndEvent>();
         Note<JChessBlockDestroyEvent>();
         Note<JShowCollectItemFlay>();

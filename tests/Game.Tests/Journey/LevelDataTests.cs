@@ -19,8 +19,7 @@ public sealed class LevelDataTests
         Assert.Equal(goals, level.GetLevelMode() == JLevelMode.Collection
             ? string.Join(' ', level.GetCollectTargetSetting().Select(goal => $"{goal.ItemId}x{goal.ItemNeedCount}"))
             : level.GetLevelScoreTarget() is > 0 and var score ? $"{score}" : "");
-        JLevelManager.Instance.SetCurJourneyLevel(level);
-        Assert.Equal(goals != "", JLevelManager.Instance.GetLevelData(0) != null);
+        Assert.Equal(goals != "", level.HasGoal);
     }
 
     [Fact]

@@ -189,7 +189,6 @@ public sealed class LevelTests : IDisposable
     {
         using var screen = new ClassicScreen("......../......../......../......../......../......../......../###.###.", [4, 0, 9], streak: 3);
         var (events, placements) = (screen.Host.Events, 0);
-        JLevelManager.Instance.SetCurJourneyLevel(new DRLevelData { LevelType = "apple", LevelGoal = "121,9", LevelInit = [12100] });
         BlockGroupData? group = null;
         events.Subscribe<BlockGroupReGeneratorEvent>((_, happened) => group = happened.BlockGroupData[0]);
         events.Subscribe<ShowClearLinesEffectEvent>((_, _) => placements++);

@@ -130,6 +130,7 @@ public sealed class StartTests : IDisposable
         AwaitAsync.Delay(0.1f).OnCompleted += _ => heard.Add("delay");
         CoroutineHelper.WaitUntil(() => host.Procedures.Current is ProcedureRazazorArov, () => heard.Add(string.Join(' ', host.Scenes.Loaded)));
         var group = GameUIController.Required.BottomUIController.GetBlockGroups()[0]!;
+        int id = group.Id;
         host.Forms.OpenUIForm(UIFormId.ColorSettingForm);
         host.Step();
         Assert.True(host.Forms.HasUIForm(UIFormId.ColorSettingForm));
@@ -137,7 +138,8 @@ public sealed class StartTests : IDisposable
         host.Events.Fire(this, GameModeChangeEvent.Create(GameMode.Journey));
         host.Run(0.5f);
         Assert.Equal(["LoadingScene JourneyTempScene", "delay"], heard);
-        Assert.Equal((0, false), (group.Id, host.Forms.HasUIForm(UIFormId.ColorSettingForm)));
+        Assert.False(host.Forms.HasUIForm(UIFormId.ColorSettingForm));
+        Assert.NotEqual(id, group.Id); // it may already serve the other mode
     }
 
     [Fact]

@@ -33,6 +33,8 @@ public sealed partial class JourneyLoop
         Tell(companion => companion.OnRoundOver(isWon));
         Trays.RoundOver();
         data.GameOver(isWon);
+        if (isWon)
+            levels.MoveOn();
         Tell(companion => companion.AfterRoundOver(isWon));
         data.SaveData();
         WaitForLastMove(isWon, () => ShowInBetween(SecondsForAd, isWon ? () => LeaveWonLevel(hammers) : ShowLoss));

@@ -2,11 +2,13 @@ using Lumaret.Core;
 using Lumaret.Features;
 using Lumaret.Journey.Presentation;
 using Lumaret.Platform;
+using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Journey;
 
 /// <summary>Runs the levels: it turns what the player does into steps on the journey's data and tells everybody what has come of them.</summary>
-public sealed partial class JourneyLoop(JGameData data, ITraySource trays, IReadOnlyList<IRoundCompanion> companions) : BaseGameLoop(data, trays, companions)
+public sealed partial class JourneyLoop(JGameData data, ILevelSource levels, ITraySource trays, IReadOnlyList<IRoundCompanion> companions)
+    : BaseGameLoop(data, trays, companions)
 {
     private bool isNewLevel;
 
@@ -31,11 +33,9 @@ public sealed partial class JourneyLoop(JGameData data, ITraySource trays, IRead
 
     public override void StartNewGame()
     {
-        if (JLevelManager.Instance.GetLevelData(Level.ConfigLevelId) is not { } level)
+        if (levels.GetLevel() is not { } level)
         {
-            ChangeRound(RoundStage.Left);
-            Logging.LogError($"There is no level {Level.ConfigLevelId} to play.");
-            Fire(PreventClickImageHideEvent.Create());
+            LeaveForHomePage();
             return;
         }
         BeginAttempt();
@@ -60,7 +60,7 @@ public sealed partial class JourneyLoop(JGameData data, ITraySource trays, IRead
 
     protected override void ShowNextRound()
     {
-        if (data.HasStartedLevel)
+        if (data.HasStartedLevel && levels.IsStillTheSame(Level.CurLevelConfig))
         {
             BeginAttempt();
             Present();
@@ -77,6 +77,16 @@ public sealed partial class JourneyLoop(JGameData data, ITraySource trays, IRead
             Tell(static companion => companion.OnReplay());
         data.JPlayerData.CurRoundUsedReplay = true;
         StartNewGame();
+    }
+
+    /// <summary>All levels have been won, or one is missing.</summary>
+    private void LeaveForHomePage()
+    {
+        ChangeRound(RoundStage.Left);
+        Logging.LogWarning($"There is no level {Level.ConfigLevelId} to play.");
+        Fire(PreventClickImageHideEvent.Create());
+        Fire(ShowHomePageEvent.Create());
+        Fire(ShowIslandEvent.Create());
     }
 
     private void BeginAttempt()

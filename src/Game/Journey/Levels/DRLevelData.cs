@@ -44,6 +44,10 @@ public sealed record DRLevelData
     /// <summary>Whether it can be won at all. One that cannot counts as missing.</summary>
     public bool HasGoal => GetLevelMode() == JLevelMode.Score ? GetLevelScoreTarget() > 0 : GetCollectTargetSetting().Count > 0;
 
+    /// <summary>Whether who has begun one can go on with the other.</summary>
+    public bool IsSameConfig(DRLevelData? other) =>
+        other != null && (LevelType, LevelGoal) == (other.LevelType, other.LevelGoal) && LevelInit.SequenceEqual(other.LevelInit);
+
     public JLevelMode GetLevelMode() => Says("score") ? JLevelMode.Score : JLevelMode.Collection;
 
     /// <summary>The points that a score level asks for; 0 when that cannot be read.</summary>

@@ -1,19 +1,65 @@
+using Lumaret.Network;
+using Lumaret.Platform;
+
 namespace Lumaret.Journey;
 
-/// <summary>Knows the levels of the journey. There are no files of them yet: somebody has to set the one to be played.</summary>
+/// <summary>The levels of the series that the player has come to. Their files may be replaced while the game runs.</summary>
 public sealed class JLevelManager : SingletonScript<JLevelManager>
 {
-    private DRLevelData? curJourneyLevel;
+    private const string UsualSeries = "JourneyPara";
 
-    public void Init() { }
+    private static readonly Setting<GemSettings> Gems =
+        new(new(NavrelTopic.JOURNEY_LV_DIFFICULTY, "tovrin_show_strategy", "{}"), RecordJson.ReadSome<GemSettings>);
 
-    public void FirstLoadLevel() { }
+    private List<DRLevelData> levels = [];
+    private string seriesFile = UsualSeries, levelFile = "";
 
-    /// <summary>How many levels the series has.</summary>
-    public int GetJourneyLevelCount() => 0;
+    /// <summary>Levels are read at the first visit. Who has won them all needs to know before whether there are new ones.</summary>
+    public void Init()
+    {
+        GameEntry.Event.Subscribe<RefreshJourneyDataEvent>((_, _) => FirstLoadLevel());
+        if (GlobalPlayerData.LTData.IsJourneyLevelAllPassed)
+            FirstLoadLevel();
+    }
 
-    public void SetCurJourneyLevel(DRLevelData level) => curJourneyLevel = level;
+    /// <summary>Reads the player's series. The journey is over when there is none, not when a file cannot be read.</summary>
+    public void FirstLoadLevel()
+    {
+        levels = [];
+        string named = NVDataManager.Instance.GetJourneyEventConfig();
+        seriesFile = JourneyAssetUtility.Has(SeriesAsset(named)) ? named : UsualSeries;
+        if (JourneyAssetUtility.ReadRows<DRJourneyLevelPara>(SeriesAsset(seriesFile)) is not { } series)
+        {
+            Logging.LogError($"There are no series of levels in {seriesFile}.");
+            return;
+        }
+        var player = GlobalPlayerData.LTData;
+        levelFile = series.Find(row => row.JourneyId == player.CurJourneyLevelParaId)?.LevelConfig ?? "";
+        string levelAsset = $"JourneyLevelData/Level/{levelFile}";
+        bool isOver = !JourneyAssetUtility.Has(levelAsset);
+        if (!isOver && JourneyAssetUtility.ReadRows<DRLevelData>(levelAsset) is { } read)
+            levels = read;
+        else if (!isOver)
+            return;
+        if (player.IsJourneyLevelAllPassed && !isOver)
+            player.EventStartTime = TimeTools.Now; // a series that has come late has its whole time
+        player.IsJourneyLevelAllPassed = isOver;
+        GlobalPlayerData.Instance.Save();
+        if (!isOver)
+            GameEntry.Event.Fire(this, JourneyLevelInitEndEvent.Create());
+    }
 
-    /// <summary>Null when there is no such level, or none that can be won.</summary>
-    public DRLevelData? GetLevelData(int level) => curJourneyLevel?.LevelId == level && curJourneyLevel.HasGoal ? curJourneyLevel : null;
+    /// <summary>How many levels the series has; 0 when they could not be read.</summary>
+    public int GetJourneyLevelCount() => levels.Count;
+
+    /// <param name="level">Its number in the series, from 0.</param>
+    /// <returns>Null when there is no such level, or none that can be won.</returns>
+    public DRLevelData? GetLevelData(int level)
+    {
+        var report = JourneyReportDataManager.Instance.JReportData;
+        (report.JourneyParaConfigName, report.JourneyLevelConfigName) = (seriesFile, levelFile);
+        return levels.Find(known => known.LevelId == level) is { HasGoal: true } found ? Gems.Value.Apply(found, Host.Current.Random) : null;
+    }
+
+    private static string SeriesAsset(string name) => $"JourneyLevelData/LevelPara/{name}";
 }

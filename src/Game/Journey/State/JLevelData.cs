@@ -44,6 +44,9 @@ public sealed class JLevelData
     /// <summary>The level's number in its file.</summary>
     public int ConfigLevelId { get; set; }
 
+    /// <summary>How many levels that file has.</summary>
+    public int LevelIdMax { get; set; }
+
     /// <summary>The level as it was when it began.</summary>
     public DRLevelData? CurLevelConfig { get; set; }
 

@@ -63,12 +63,9 @@ public sealed class NVDataManager : SingletonScript<NVDataManager>
     public string GetMainButtonColor() => Of(NavrelTopic.HOMEPAGE_EXPERIENCE, "homepage_button", HomePageButton).String("main_button_color", "yellow");
     public string GetInsideButtonColor() => Of(NavrelTopic.HOMEPAGE_EXPERIENCE, "homepage_button", HomePageButton).String("inside_button_color", "green");
     public bool JourneySwitch() => PlatformBridge.GetBoolToTestNow(NavrelTopic.BLOCK_JOURNEY_STRATEGY, "switch", false);
-    public string GetJourneyModeData() => Of(NavrelTopic.BLOCK_JOURNEY_STRATEGY, "journey_mode", """{"mode": "unlimited"}""").Text;
-    public string JourneyUnlockStrategy() => Of(NavrelTopic.BLOCK_JOURNEY_STRATEGY, "unlock_strategy", """{"unlock_condition": {"round": 0, "best_score": 0}}""").Text;
     public string GetJourneyEventConfig() => Of(NavrelTopic.JOURNEY_LV_DIFFICULTY, "lv_difficulty_base", """{"event_config": "JourneyPara", "level_config": "JourneyLevel_1"}""").String("event_config", "");
     public string GetJourneyLevelConfig() => Of(NavrelTopic.JOURNEY_LV_DIFFICULTY, "lv_difficulty_base", """{"event_config": "JourneyPara_list_1", "level_config": "JourneyLevel_list_1"}""").String("level_config", "");
     public bool GetJourneyHardLevelSwitch() => PlatformBridge.GetBoolToTestNow(NavrelTopic.HARD_LEVEL_SIGN_STRATEGY_TOPIC, "switch", false);
-    public string GetJourneyHardLevelStrategy() => Of(NavrelTopic.HARD_LEVEL_SIGN_STRATEGY_TOPIC, "show_strategy", """{"hard_start_show_level_id": 40, "super_hard_start_show_level_id": 56, "hard_show_level_id_end_with": [5], "super_hard_show_level_id_end_with": [9]}""").Text;
 
     // Sounds and the character
     public JsonTree? GetAudioSetting() => Of(NavrelTopic.AUDIO_IN_GAME_TOPIC, "audio", ConfigTexts.Get("audio")).Tree;

@@ -40,7 +40,6 @@ public sealed class ProcedureNavrel : Procedure, IRoundCompanion
             static () => ThemeIslandManager.Instance.RefreshNV(),
             static () => JourneyNVManager.Instance.RefreshNv(),
             static () => SoundConstant.Instance.RefreshNV(),
-            static () => JourneyHardLevelManager.Instance.Init(),
             static () => ManNvManager.Instance.RefreshNv());
         Settings.WithVariations(
             static () => NVOfferNewBlockHelper11101.Instance.Init(),

@@ -18,19 +18,21 @@ public sealed class ProcedureRazazorArov : Procedure
     protected override void OnInit()
     {
         journey.Init();
-        JourneyManager.Instance.InitJourneyData(journey, journey.GameData);
+        JourneyManager.Instance.InitJourneyData(journey);
         JLevelManager.Instance.Init();
     }
 
     /// <summary>Brings the journey together with all who go along with its levels, at the first visit.</summary>
-    public static void SetUp(RazazorArov journey)
+    /// <param name="levels">What is played there; the player's own levels when nothing is said.</param>
+    public static void SetUp(RazazorArov journey, ILevelSource? levels = null)
     {
-        JLevelManager.Instance.FirstLoadLevel();
+        if (levels == null)
+            JLevelManager.Instance.FirstLoadLevel();
         var data = journey.GameData;
         var offers = new JourneyOffers();
         Host.Current.Single<SettingRefresh>().WithVariations(offers.RefreshNv);
         var trays = new JourneyTrays(data, offers);
-        journey.SetUp(trays, Companions(data, trays));
+        journey.SetUp(levels ?? journey.Levels, trays, Companions(data, trays));
         JourneyInterstitialStrategyManager.Instance.Init(data);
         var report = JourneyReportDataManager.Instance.JReportData;
         BoosterESDataManager.Instance.JourneyRound = () => new BoosterRound

@@ -1,0 +1,70 @@
+using Lumaret.Core;
+using Lumaret.Journey;
+using Lumaret.Platform;
+using Lumaret.Studio;
+
+namespace Lumaret.Tests.Journey;
+
+/// <summary>The levels that players meet.</summary>
+public sealed class JourneyLevelsTests
+{
+    [Fact]
+    public void The_game_has_the_levels_as_they_are_drawn()
+    {
+        using var host = TestHost.Create();
+        foreach (var (asset, text) in DrawnSeries.ToAssets())
+            Assert.True(GameEntry.Resource.Has(asset) && GameEntry.Resource.Get<string>(asset) == text, $"\"pack levels\" changes {asset}.");
+    }
+
+    [Fact]
+    public void Each_level_can_be_begun_and_won()
+    {
+        using var host = TestHost.Create();
+        var levels = DrawnSeries.Names.SelectMany(DrawnSeries.Read).ToList();
+        Assert.Equal(Enumerable.Range(1, levels.Count), levels.Select(static level => level.Number));
+        Assert.Equal(levels.Count, levels.DistinctBy(static level => level.Name).Count());
+        var known = JourneyAssetUtility.ReadRows<DRJourneyBlockResource>("Block/JourneyBlockResource")!.Select(static kind => kind.Id).Append(BlockIds.Empty).ToHashSet();
+        foreach (var (name, _, level) in levels)
+        {
+            int[,] board = level.GetLevelInitBoard(host.Random);
+            var mask = BoardMask.Of(board);
+            var goals = level.GetLevelMode() == JLevelMode.Score ? [] : level.GetCollectTargetSetting();
+            var blocks = board.Cast<int>().Where(static id => id != BlockIds.Empty).Select(JBlockHelper.Instance.GetBlockSettingData).ToList();
+            Assert.True(mask.FullRows == 0 && mask.FullColumns == 0, $"{name} has a full line, which nobody can clear.");
+            Assert.Equal(level.LevelInit.Count, mask.Count);
+            Assert.ProperSuperset(board.Cast<int>().ToHashSet(), known);
+            Assert.True(level.HasGoal && (goals.Count == 0 || goals.Count == level.LevelGoal.Split(';').Length), $"{name} has a goal twice, or none.");
+            foreach (var goal in goals)
+            {
+                bool comesWithTrays = level.TovrinFrequency.Skip(1).Any(static weight => weight > 0) && JBlockHelper.Instance.GetBlockSettingData(goal.ItemId).IsGem;
+                Assert.True(comesWithTrays || blocks.Sum(block => Give(block, goal.ItemId)) >= goal.ItemNeedCount, $"{name} has too little of {goal.ItemId}.");
+            }
+        }
+    }
+
+    [Fact]
+    public void The_way_leads_through_all_levels_to_the_end_whenever_the_game_is_closed()
+    {
+        using var folder = new TemporaryFolder();
+        int count = DrawnSeries.Names.Sum(static name => DrawnSeries.Read(name).Count), won = 0;
+        while (won < count)
+        {
+            using var game = new JourneyGame(level: null, folder.Path);
+            for (int some = 0; some < 9 && won < count; some++, won++)
+            {
+                var level = game.Data.JLevelData;
+                Assert.Equal((won, LevelState.Started), (level.CurLevel, level.CurLevelState));
+                level.Score = level.CurNeedScore;
+                level.CurCollectSetting.ForEach(static goal => goal.ItemCollectedCount = goal.ItemNeedCount);
+                Assert.True(game.DropFirstFit());
+                game.Run(6);
+            }
+            Assert.Equal(won == count, GlobalPlayerData.LTData.IsJourneyLevelAllPassed);
+        }
+    }
+
+    /// <summary>How often a block counts for a goal until it is gone.</summary>
+    private static int Give(DRJourneyBlockResource block, int item) =>
+        (block.TargetId == item ? 1 : 0) + (block.AfterHit == block.Id ? block.TargetId == item ? 99 : 0
+            : block.AfterHit == BlockIds.Empty ? 0 : Give(JBlockHelper.Instance.GetBlockSettingData(block.AfterHit), item));
+}
