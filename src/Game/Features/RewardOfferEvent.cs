@@ -3,6 +3,7 @@ namespace Lumaret.Features;
 /// <summary>The offers that a record of a round tells of.</summary>
 public enum OptRvType
 {
+    None = -1,
     RotateRV = 0,
     CollectBox = 1,
     Revive = 2,
@@ -10,6 +11,7 @@ public enum OptRvType
 
 public enum OptRvAction
 {
+    None = -1,
     ShowWindow = 0,
     NotWatchAndClose = 1,
     WatchAndClose = 2,

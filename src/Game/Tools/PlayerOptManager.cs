@@ -1,32 +1,223 @@
 using Lumaret.Core;
+using Lumaret.Features;
+using Lumaret.Foundation.Runtime;
+using Lumaret.Platform;
 
 namespace Lumaret.Tools;
 
-/// <summary>Records a round so that it can be watched again. Recording is switched off; how often a round was opened is counted for reports.</summary>
+/// <summary>
+/// Records each classic round, step by step, so that it can be played again: see <see cref="PlayerOptReplayData"/>. It only
+/// listens. Off unless the settings say otherwise.
+/// </summary>
 public sealed class PlayerOptManager : SingletonScript<PlayerOptManager>, IRoundCompanion
 {
-    private bool hasRecord; // of the present round, from its beginning
+    private const string RoundKey = "StartTotalClassicTimes", DateKey = "StartNewRoundDateClassic";
+
+    /// <summary>From so many steps on, each placement goes into a new file.</summary>
+    private const int MaxStepLimit = 500;
+
+    private PlayerOptData? record;
+    private bool isTrayNew; // and not recorded yet
+    private bool hasRecord; // of some round of this run, from its beginning
 
     public GameData? gameData { get; set; }
 
-    void IRoundCompanion.OnNewRound() => CountOpening();
+    private GameData Game => gameData ?? throw new InvalidOperationException("The classic game has not been set up.");
+
+    /// <summary>The folder of the present round's record.</summary>
+    private static string RecordFolder
+    {
+        get
+        {
+            var store = Host.Current.Store;
+            string user = PlatformBridge.getCustomUserID() is { Length: > 0 } id ? id : "DefaultId";
+            return FileUtils.GetAbsolutePath(Path.Combine(user, store.Get(DateKey, Today), $"Record_{store.Get(RoundKey, 0)}_Classic"));
+        }
+    }
+
+    private static string Today => TimeTools.Now.ToString("yyyy_MM_dd", System.Globalization.CultureInfo.InvariantCulture);
+
+    void IRoundCompanion.OnEnterGame()
+    {
+        if (!RecordFileS3Manager.Instance.GetRecordSwitch())
+            return;
+        RecordFileS3Manager.Instance.TidyUp(RecordFolder);
+        var events = GameEntry.Event;
+        events.Subscribe<BlockGroupTurnedEvent>(OnTurn);
+        events.Subscribe<JBoosterClickedEvent>(OnBoosterClick);
+        events.Subscribe<BoosterGetEvent>(OnBoosterGain);
+        events.Subscribe<RewardOfferEvent>(OnOffer);
+    }
 
     void IRoundCompanion.OnRoundStart(bool isNew)
     {
-        if (!isNew)
-            CountOpening();
+        if (!RecordFileS3Manager.Instance.GetRecordSwitch())
+            return;
+        if (Game.PlayerData.PutBlockCount == 0)
+            StartNewRound();
+        else
+            LoadLatestRecord();
+        if (record != null)
+            record.Summary.BoosterOnGameStart = BoosterModuleManager.Instance.GetAllBoosterData().ToDictionary(static booster => booster.Key, static booster => booster.Value.count);
+        Save();
     }
 
-    private void CountOpening()
+    void IRoundCompanion.OnTrayDealt(IReadOnlyList<BlockGroupData> tray) => isTrayNew = true;
+
+    void IRoundCompanion.OnTrayStands() => RecordNewTray();
+
+    void IRoundCompanion.OnPut(BlockGroupPutEvent put)
     {
-        if (gameData is not { PlayerData: var player })
+        if (record == null)
             return;
-        if (player.PutBlockCount == 0)
-        {
-            hasRecord = true;
-            player.CurGameOpenTimesClassic = 0;
-        }
-        else if (hasRecord)
-            player.CurGameOpenTimesClassic++;
+        RecordNewTray(); // a quick player does not wait until all of it is shown
+        if (record.StepCount > MaxStepLimit)
+            Game.PlayerData.CurGameOpenTimesClassic++;
+        var group = put.BlockGroupEntityData.GroupData;
+        var (shape, cell, place) = (Shapes.Get(group.ShapeId), new ChessPositionData(put.PutPosX, put.PutPosY), put.GroupLocalPosition);
+        if (DropPlace.CellUnder(shape, place) != cell)
+            place = DropPlace.Over(shape, cell); // the board was shaking, or there are no views
+        Record(new PlayerOptPutBlockStep { BlockIndex = group.Index, X = place.X, Y = place.Y });
     }
+
+    void IRoundCompanion.OnRevived() => Record(new PlayerOptRecordRelive());
+
+    void IRoundCompanion.OnRoundOver(bool isWon)
+    {
+        if (record == null)
+            return;
+        var (summary, score, drama) = (record.Summary, Game.ScoreData, Game.DramaData);
+        summary.BoosterUnlockStatus = ConfigDataManager.Instance.GetBoosterSwitch() ? 1 : 0;
+        summary.LTRoundCount = Game.PlayerData.RoundCount;
+        (summary.HistoryBestScore, summary.CurrentScore) = (score.HistoryBestScore, score.CurScore);
+        (summary.DramaId, summary.TargetScore) = (drama.DramaId, drama.DramaScore);
+        summary.ReviveCount = Game.PlayerData.RoundReviveBlockPlacedList.Count;
+        Save();
+        RecordFileS3Manager.Instance.UploadData(Game, record.Folder);
+        record = null;
+    }
+
+    void IRoundCompanion.OnLeaveGame()
+    {
+        if (!RecordFileS3Manager.Instance.GetRecordSwitch())
+            return;
+        GameLoopThread.Instance.Finish(); // the player may be closing the game
+        record = null;
+        var events = GameEntry.Event;
+        events.Unsubscribe<BlockGroupTurnedEvent>(OnTurn);
+        events.Unsubscribe<JBoosterClickedEvent>(OnBoosterClick);
+        events.Unsubscribe<BoosterGetEvent>(OnBoosterGain);
+        events.Unsubscribe<RewardOfferEvent>(OnOffer);
+    }
+
+    private void StartNewRound()
+    {
+        hasRecord = true;
+        Game.PlayerData.CurGameOpenTimesClassic = 0;
+        Host.Current.Store.Set(DateKey, Today);
+        Host.Current.Store.Set(RoundKey, Game.PlayerData.RoundCount);
+        string folder = RecordFolder;
+        GameLoopThread.Instance.AddTask(() => FileUtils.DeleteFile(folder)); // a round that was given up without points had the same number
+        MakeRecord(folder).Begin(StartBoard(), StartTray());
+    }
+
+    /// <summary>Goes on with the record of a saved round. When that is lost or tells of another board, a new one begins on this board.</summary>
+    private void LoadLatestRecord()
+    {
+        var (asked, level, tray) = (MakeRecord(RecordFolder), StartBoard(), StartTray());
+        var board = Game.BasicData.Mask;
+        int[] shapes = isTrayNew ? new int[GameConfig.DepthCount] : Game.GetBottomIds();
+        var host = Host.Current;
+        // After all that is still to be written there.
+        GameLoopThread.Instance.AddTask(() =>
+        {
+            var earlier = ReadLatest(asked.Folder, out string file);
+            bool isTrayMissing = false;
+            if (earlier != null && !RecordedBoard.Cut(earlier, board, shapes, out isTrayMissing))
+                earlier = null;
+            if (isTrayMissing && tray != null)
+                earlier?.Steps.Add(tray);
+            string steps = string.Join(',', earlier?.Steps.Select(PlayerOptJson.Write) ?? []);
+            host.Post(() =>
+            {
+                if (record != asked)
+                    return; // the player is elsewhere by now
+                if (earlier != null)
+                {
+                    Game.PlayerData.CurGameOpenTimesClassic = ParseTools.ParseInt(file, 0);
+                    asked.GoOnWith(earlier, steps, file);
+                }
+                else
+                {
+                    if (hasRecord)
+                        Game.PlayerData.CurGameOpenTimesClassic++;
+                    asked.Begin(level, tray);
+                }
+                Save();
+            });
+        });
+    }
+
+    /// <summary>The file with the highest number holds the whole round. The saved game may not know it yet.</summary>
+    private static PlayerOptReplayData? ReadLatest(string folder, out string file)
+    {
+        file = "";
+        if (!Directory.Exists(folder))
+            return null;
+        file = Directory.GetFiles(folder).Select(Path.GetFileName).OfType<string>().Where(static name => name.All(char.IsAsciiDigit)).MaxBy(static name => ParseTools.ParseInt(name, 0)) ?? "";
+        return file != "" && RemoteText.TryParse(file, File.ReadAllText(Path.Combine(folder, file)), PlayerOptJson.Read, out var found) ? found : null;
+    }
+
+    private PlayerOptData MakeRecord(string folder)
+    {
+        record = new PlayerOptData(folder);
+        record.Summary.HistoryBestScoreBeforePlay = Game.ScoreData.HistoryBestScore;
+        return record;
+    }
+
+    private PlayerOptLevelData? StartBoard() => Game.BasicData.ChessIsEmpty() ? null : PlayerOptLevelData.Of(Game.BasicData.Mask);
+
+    /// <summary>The tray that lies there already, or null when one has just been dealt.</summary>
+    private PlayerOptCreateBlocksStep? StartTray() => isTrayNew || Game.CheckNeedGenBlock() ? null : new PlayerOptCreateBlocksStep
+    {
+        WeaponID = PlayerOptCreateBlocksStep.NoWeapon,
+        BottomBlock = TrayText(),
+        SegmentID = Game.GetSegmentId(),
+        TimeTaken = TimeTools.GetCurrentMSTime(),
+    };
+
+    private string TrayText() => string.Join(',', Game.GetBottomBlocks().Select(static group => group?.ToRecordString()));
+
+    private void RecordNewTray()
+    {
+        if (!isTrayNew)
+            return;
+        isTrayNew = false;
+        var drama = Game.DramaData;
+        Record(new PlayerOptCreateBlocksStep { WeaponID = drama.WeaponId, Success = drama.WeaponSuccess, BottomBlock = TrayText(), SegmentID = Game.GetSegmentId() });
+    }
+
+    private void OnTurn(object? sender, BlockGroupTurnedEvent happened)
+    {
+        RecordNewTray();
+        Record(new PlayeroptRotateBlock { BlockIndex = happened.Index });
+    }
+
+    private void OnBoosterClick(object? sender, JBoosterClickedEvent happened)
+    {
+        if (happened.BoosterType == BoosterType.Rotate)
+            Record(new PlayerOptClickRotateBtn());
+    }
+
+    private void OnBoosterGain(object? sender, BoosterGetEvent happened) => Record(new PlayerOptAddBoosterStep { boosterType = happened.BoosterType, addCount = happened.GetCount });
+
+    private void OnOffer(object? sender, RewardOfferEvent happened) => Record(new PlayeroptRvAction { optRvType = happened.Type, optRvAction = happened.Action });
+
+    private void Record(PlayerOptReplayStepBase step)
+    {
+        record?.Add(step);
+        Save();
+    }
+
+    private void Save() => record?.Save($"{Game.PlayerData.CurGameOpenTimesClassic}");
 }

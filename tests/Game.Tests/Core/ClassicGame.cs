@@ -8,8 +8,10 @@ internal sealed class ClassicGame : HeadlessGame
 {
     private readonly HeadlessClassic classic;
 
-    public ClassicGame(string? dataFolder = null, int seed = 7) : base(dataFolder, seed)
+    /// <param name="prepare">Done before the game starts.</param>
+    public ClassicGame(string? dataFolder = null, int seed = 7, Action<Host>? prepare = null) : base(dataFolder, seed)
     {
+        prepare?.Invoke(Host);
         classic = HeadlessClassic.StartOn(Host);
         _ = new ViewResponder();
         Note<BlockGroupPutEndEvent>();

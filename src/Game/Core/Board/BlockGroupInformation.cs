@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lumaret.Core;
 
 /// <summary>A shape on the board: its cells as a mask, and the cell on which its origin lies.</summary>
@@ -56,6 +58,9 @@ public sealed class BlockGroupInformation
 
     /// <summary>For each cell, how many bits it lies behind the origin.</summary>
     internal ReadOnlySpan<int> Shifts => shifts;
+
+    /// <summary>Where a cell of the shape lies from the middle of its bounds, in cells.</summary>
+    public Vector2 FromMiddle(ChessPositionData cell) => new(cell.X - CheckRightX / 2f, cell.Y - (CheckBottomY + CheckTopY) / 2f);
 
     /// <summary>The shape's cells with the origin on a cell of the board, or null when a part would lie outside.</summary>
     public ulong? CellsAt(int x, int y)

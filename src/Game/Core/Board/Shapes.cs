@@ -27,6 +27,12 @@ public static class Shapes
     /// <summary>The shape itself and those it becomes by quarter turns clockwise, in their order.</summary>
     public static IReadOnlyList<int> Rotations(int id) => RotationLists[IndexOf(id)];
 
+    /// <summary>What a shape becomes by a quarter turn clockwise.</summary>
+    public static BlockGroupInformation Turn(BlockGroupInformation shape) => Find(Turn(shape.BlocksPosition)) ?? shape;
+
+    /// <summary>Cells after a quarter turn clockwise around the origin, in the same order.</summary>
+    public static ChessPositionData[] Turn(IReadOnlyList<ChessPositionData> cells) => [.. cells.Select(static cell => new ChessPositionData(cell.Y, -cell.X))];
+
     /// <summary>The first shape with just these cells, wherever they lie and in whatever order, or null.</summary>
     public static BlockGroupInformation? Find(IReadOnlyCollection<ChessPositionData> cells)
     {
@@ -58,7 +64,7 @@ public static class Shapes
         IReadOnlyList<ChessPositionData> cells = shape.BlocksPosition;
         for (int turn = 0; turn < 3; turn++)
         {
-            cells = [.. cells.Select(cell => new ChessPositionData(cell.Y, -cell.X))];
+            cells = Turn(cells);
             if (Find(cells) is { } turned && !found.Contains(turned.Id))
                 found.Add(turned.Id);
         }

@@ -7,5 +7,13 @@ public sealed class GameLoopThread : SingletonScript<GameLoopThread>
 
     public void AddTask(Action act) => thread.Post(act);
 
+    /// <summary>Waits until all that has been posted is done. For moments after which the program may be gone.</summary>
+    public void Finish()
+    {
+        using var done = new ManualResetEventSlim();
+        thread.Post(done.Set);
+        done.Wait();
+    }
+
     protected override void OnSingletonInit() => thread.Start("GameLoopThread");
 }

@@ -11,6 +11,9 @@ public enum Receiver
 
     /// <summary>Players whose clicks on ads look false.</summary>
     Bans,
+
+    /// <summary>Records of whole rounds.</summary>
+    Records,
 }
 
 /// <summary>

@@ -1,7 +1,6 @@
 using Lumaret.Ads;
 using Lumaret.Analytics;
 using Lumaret.Platform;
-using Lumaret.Tools;
 
 namespace Lumaret.Startup;
 
@@ -27,6 +26,5 @@ public sealed class ProcedureDataInit : Procedure
         data.ColdStartCount++;
         data.ActivateNumberDay = TimeTools.GetActivateDay();
         ChangeState<ProcedureConfig>();
-        RecordFileS3Manager.Instance.InitRecordConfigData();
     }
 }

@@ -78,7 +78,7 @@ public sealed class BlockRotateUIScript : Component
 
     private void Turn(BlockGroupEntity turned)
     {
-        ChessPositionData[] cells = [.. turned.EntityData.BlocksPosition.Select(cell => new ChessPositionData(cell.Y, -cell.X))];
+        var cells = Shapes.Turn(turned.EntityData.BlocksPosition);
         if (Shapes.Find(cells) is not { } shape)
         {
             Logging.LogError($"Shape {turned.EntityData.GroupData.ShapeId} becomes none of the catalogue when it is turned.");
