@@ -17,6 +17,7 @@ internal sealed class Journey : IMeasurement
                          tries=1000               first tries for each (200), with four more after each
                          offset=-40,-20,0         how hard they are, in the place of what remote.json says
                          at=44                    where in the journey they stand, in the place of their own number
+                         table                    the lines for docs/difficulty.md
                          levels.txt               a file of drawn levels, in the place of the game's own
         """;
 
@@ -27,7 +28,8 @@ internal sealed class Journey : IMeasurement
         float?[] offsets = options.TryGetValue("offset", out string? list) ? [.. list.Split(',').Select(static o => (float?)float.Parse(o, CultureInfo.InvariantCulture))] : [null];
         var levels = Some(args.FirstOrDefault(File.Exists) is { } file ? DrawnLevel.ReadAll(File.ReadAllText(file)) : [.. DrawnSeries.Names.SelectMany(DrawnSeries.Read)],
             static (level, word) => level.Name == word || IsWithin(level.Number, word));
-        var bots = Some(Bot.All, static (bot, word) => bot.Name == word);
+        bool isTable = args.Contains("table");
+        var bots = isTable ? [Bot.Average, Bot.Careless, Bot.Faultless] : Some(Bot.All, static (bot, word) => bot.Name == word);
 
         long start = Stopwatch.GetTimestamp();
         var groups = (from level in levels
@@ -36,9 +38,9 @@ internal sealed class Journey : IMeasurement
                       from bot in bots
                       select new LevelGroup(level, place, offset, bot)).ToList();
         Parallel.ForEach(from seed in Enumerable.Range(1, games) from g in groups select (seed, g), static work => work.g.Play(work.seed, PlayersAGame));
-        Console.WriteLine(LevelGroup.Head);
-        foreach (var group in groups)
-            Console.WriteLine(group.Report());
+        Console.WriteLine(isTable ? LevelGroup.TableHead : LevelGroup.Head);
+        foreach (string line in isTable ? groups.Chunk(bots.Count).Select(static three => three[0].ToTable(three[1], three[2])) : groups.Select(static group => group.Report()))
+            Console.WriteLine(line);
         Console.WriteLine($"{groups.Count * games * PlayersAGame * LevelGroup.TriesAPlayer} tries in {Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s");
 
         IReadOnlyList<T> Some<T>(IReadOnlyList<T> all, Func<T, string, bool> isMeant) =>

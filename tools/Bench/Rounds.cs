@@ -76,7 +76,7 @@ internal sealed class Rounds : IMeasurement
         var tray = data.GetBottomBlocks();
         var shapes = Array.ConvertAll(tray, group => group == null ? null : Shapes.Get(group.ShapeId));
         bool isPlaced = false;
-        if (Bot.All[1].Choose(data.BasicData.Mask, shapes, random) is { } move && tray[move.Slot] is { } group)
+        if (Bot.Average.Choose(data.BasicData.Mask, shapes, random) is { } move && tray[move.Slot] is { } group)
         {
             var (x, y) = move.Place.Origin;
             GameEntry.Event.Fire(this, BlockGroupPutEvent.CreateEvent(BaseBlockGroupEntityData.Create(group, null, default), x, y, default));

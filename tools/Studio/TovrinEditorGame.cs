@@ -25,12 +25,15 @@ public sealed class TovrinEditorGame : IDisposable
         GameEntry.GameMode = GameMode.Editor;
         WeaponSetting.Instance.AllowtTimeout = true; // or a busy machine would play other levels
         Data = new JGameData(GameMode.Editor);
-        loop = new JourneyLoop(Data, played, new JourneyTrays(Data, new JourneyOffers(nameof(GameMode.Editor))), []);
+        loop = new JourneyLoop(Data, played, new JourneyTrays(Data, new JourneyOffers(nameof(GameMode.Editor))), [new SecondChance(Data)]);
     }
 
     public JGameData Data { get; }
 
-    public bool IsOver => !loop.Round.IsGaming;
+    public bool IsOver => loop.Round.Stage != RoundStage.Playing;
+
+    /// <summary>Whether the attempt is stuck where a player would be offered to go on.</summary>
+    public bool CanRevive => loop.Round.Stage == RoundStage.AwaitingRevive;
 
     public bool IsWon => Data.JLevelData.CurLevelState == LevelState.LevelWin;
 
@@ -39,6 +42,8 @@ public sealed class TovrinEditorGame : IDisposable
     public void StartNewGame(DRLevelData level, int curLevel)
     {
         host.MakeCurrent();
+        if (CanRevive)
+            GameEntry.Event.FireNow(this, SecondChanceFailedEvent.Create());
         host.Step(); // lets go of what the last attempt has fired
         played.Level = level;
         Data.JLevelData.CurLevel = curLevel;
@@ -55,9 +60,17 @@ public sealed class TovrinEditorGame : IDisposable
         GameEntry.Event.FireNow(this, BlockGroupPutEvent.CreateEvent(BaseBlockGroupEntityData.Create(group, null, default), origin.X, origin.Y, default));
     }
 
+    public void Revive() => GameEntry.Event.FireNow(this, SecondChanceRewardedEvent.Create());
+
     public void Dispose()
     {
         host.MakeCurrent();
         host.Dispose();
+    }
+
+    /// <summary>Leaves the answer to the caller.</summary>
+    private sealed class SecondChance(JGameData data) : IRoundCompanion
+    {
+        bool IRoundCompanion.KeepsAlive(GameRound round) => JourneyRevive.IsDue(data, data.JPlayerData.BlockPutCount);
     }
 }

@@ -1,3 +1,4 @@
+using Lumaret.Core;
 using Lumaret.Studio;
 
 namespace Lumaret.Tests.Journey;
@@ -38,5 +39,31 @@ public sealed class DrawnLevelTests
             return game.Data.JStrategyData.JourneyFuuuTarget;
         })];
         Assert.Equal([3, -17, -37, 3, 3], offsets);
+    }
+
+    [Fact]
+    public void A_stuck_try_that_has_half_of_its_goal_can_go_on_once()
+    {
+        using var host = TestHost.Create();
+        using var game = new TovrinEditorGame(seed: 1);
+        game.StartNewGame(DrawnLevel.ReadAll($"a\nlevel 1\ngoal 20r{Board}")[0].Level, 0);
+        game.Data.JLevelData.CurCollectSetting[0].ItemCollectedCount = 10;
+        GetStuck();
+        Assert.True(game is { IsOver: true, CanRevive: true, IsWon: false });
+        game.Revive();
+        Assert.False(game.IsOver);
+        GetStuck();
+        Assert.True(game is { IsOver: true, CanRevive: false, IsWon: false });
+
+        // The first place is the worst one in the end.
+        void GetStuck()
+        {
+            while (!game.IsOver)
+            {
+                var board = game.Data.BasicData.Mask;
+                var group = game.Data.GetBottomBlocks().First(group => group != null && board.HasRoomFor(Shapes.Get(group.ShapeId)))!;
+                game.PutBlockOnChess(group.Index, Shapes.Get(group.ShapeId).Placements.ToArray().First(place => board.Fits(place.Cells)).Origin);
+            }
+        }
     }
 }

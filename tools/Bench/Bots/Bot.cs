@@ -18,12 +18,13 @@ internal readonly record struct Move(int Slot, Placement Place);
 /// </param>
 internal sealed record Bot(string Name, float Eyes, float Misjudgement, int Ahead)
 {
-    public static readonly Bot[] All =
-    [
-        new("careless", Eyes: 0.5f, Misjudgement: 6, Ahead: 0),
-        new("average", Eyes: 0.8f, Misjudgement: 3, Ahead: 1),
-        new("good", Eyes: 0.7f, Misjudgement: 3, Ahead: 3),
-    ];
+    public static readonly Bot
+        Careless = new("careless", Eyes: 0.5f, Misjudgement: 6, Ahead: 0),
+        Average = new("average", Eyes: 0.8f, Misjudgement: 3, Ahead: 1),
+        Good = new("good", Eyes: 0.7f, Misjudgement: 3, Ahead: 3),
+        Faultless = new("faultless", Eyes: 1, Misjudgement: 0, Ahead: 3);
+
+    public static readonly Bot[] All = [Careless, Average, Good, Faultless];
 
     private const int Plans = 6; // that a player keeps in mind
     private const float LineWorth = 6, ItemWorth = LineWorth, FillWorth = 0.15f, HoleCost = 3, StuckCost = 12;

@@ -11,17 +11,31 @@ internal readonly record struct LevelTray(int Weapon, bool IsSolvable);
 
 /// <summary>A try at a level that a bot has played to its end.</summary>
 /// <param name="Offset">How hard it was.</param>
-/// <param name="Groups">Placements.</param>
+/// <param name="IsSaved">Whether it was lost, and then won with a second chance.</param>
+/// <param name="Groups">Placements, without those after a second chance. So are the others.</param>
 /// <param name="Progress">The share of the goal that was reached.</param>
-internal sealed record LevelTry(float Offset, bool IsWon, int Groups, float Progress, IReadOnlyList<LevelTray> Trays)
+internal sealed record LevelTry(float Offset, bool IsWon, bool IsSaved, int Groups, float Progress, IReadOnlyList<LevelTray> Trays)
 {
     /// <param name="random">Chance in the player's head; that of the game is its own.</param>
     public static LevelTry Play(TovrinEditorGame game, DRLevelData level, int curLevel, Bot bot, Random random)
     {
         var trays = new List<LevelTray>();
+        game.StartNewGame(level, curLevel);
+        int groups = PlayOn(game, bot, random, trays);
+        var end = game.Data.JLevelData;
+        var played = new LevelTry(game.Data.JStrategyData.JourneyFuuuTarget, game.IsWon, IsSaved: false, groups, (float)end.GetCurLevelProcessCount() / end.GetTargetLevelProcessCount(), trays);
+        if (!game.CanRevive)
+            return played;
+        game.Revive();
+        PlayOn(game, bot, random, []);
+        return played with { IsSaved = game.IsWon };
+    }
+
+    /// <returns>How many groups have been placed.</returns>
+    private static int PlayOn(TovrinEditorGame game, Bot bot, Random random, List<LevelTray> trays)
+    {
         var shapes = new BlockGroupInformation?[GameConfig.DepthCount];
         int groups = 0;
-        game.StartNewGame(level, curLevel);
         while (!game.IsOver)
         {
             var tray = game.Data.GetBottomBlocks();
@@ -35,8 +49,7 @@ internal sealed record LevelTry(float Offset, bool IsWon, int Groups, float Prog
             game.PutBlockOnChess(move.Slot, move.Place.Origin);
             groups++;
         }
-        var end = game.Data.JLevelData;
-        return new LevelTry(game.Data.JStrategyData.JourneyFuuuTarget, game.IsWon, groups, (float)end.GetCurLevelProcessCount() / end.GetTargetLevelProcessCount(), trays);
+        return groups;
     }
 
     private static Sight LookAt(JGameData data)

@@ -7,25 +7,22 @@ namespace Lumaret.Journey;
 /// <summary>Offers to save a stuck level that has come some way.</summary>
 public sealed class JourneyRevive(JGameData data) : IRoundCompanion
 {
+    /// <summary>Whether an attempt has come far enough, and has not been saved before.</summary>
+    public static bool IsDue(JGameData data, int placements) =>
+        SecondChanceManager.Instance.SecondChanceNV is { ReviveSwitch.JourneySwitch: 1, JourneyReviveStrategy: var rule }
+        && data.JLevelData.ProgressPercent / 100f >= rule.ReviveLevelProgress
+        && placements >= rule.ReviveLevelPlaceBlock
+        && data.JStrategyData.ReviveCountRound < rule.ReviveTimesPerRound;
+
     bool IRoundCompanion.KeepsAlive(GameRound round)
     {
-        if (!IfShowSecondChance())
-            return false;
         var attempt = JourneyReportDataManager.Instance.JReportData.Attempt;
+        if (!IsDue(data, attempt.Placements.Count))
+            return false;
         attempt.RevivesOffered++;
         (attempt.ReviveShowJourneyProgress, attempt.SecondChanceShowWeapon) = (data.JLevelData.ProgressPercent, data.JStrategyData.CurWeaponId);
         GameEntry.Event.Fire(this, PreventClickImageShowEvent.Create());
         SecondChanceManager.Instance.Offer(round, data.JLevelData.CurHardLevelType);
         return true;
-    }
-
-    private bool IfShowSecondChance()
-    {
-        var settings = SecondChanceManager.Instance.SecondChanceNV;
-        var rule = settings.JourneyReviveStrategy;
-        return settings.ReviveSwitch.JourneySwitch == 1
-            && data.JLevelData.ProgressPercent / 100f >= rule.ReviveLevelProgress
-            && JourneyReportDataManager.Instance.JReportData.Attempt.Placements.Count >= rule.ReviveLevelPlaceBlock
-            && data.JStrategyData.ReviveCountRound < rule.ReviveTimesPerRound;
     }
 }
