@@ -83,6 +83,10 @@ internal sealed class Script(Strip strip)
                 Showing.Stars((int)Number(stars));
                 host.Step();
                 break;
+            case ["row", var y, .. var blocks]:
+                Showing.Row((int)Number(y), [.. blocks.Select(static block => (int)Number(block))]);
+                host.Step();
+                break;
             case ["open", var form, .. var data]:
                 Showing.Form(form, string.Join(' ', data));
                 host.Step();

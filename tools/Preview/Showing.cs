@@ -5,6 +5,7 @@ using Lumaret.Features;
 using Lumaret.Foundation;
 using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
+using Lumaret.Startup;
 
 namespace Lumaret.Preview;
 
@@ -56,6 +57,15 @@ internal static class Showing
             board[x, 3] = BlockIds.Star;
         CollectionManager.Instance.CollectCollectibles(board, [LineId.Row(3)]);
         CollectionManager.Instance.TryToReward();
+    }
+
+    /// <param name="blocks">Ids of a level's blocks, from the left; 0 is an empty cell.</param>
+    public static void Row(int y, int[] blocks)
+    {
+        var level = GameEntry.Procedure.GetProcedure<ProcedureRazazorArov>().GetGameData();
+        for (int x = 0; x < BoardMask.Size; x++)
+            level.GetChessBoard()[x, y] = blocks.ElementAtOrDefault(x);
+        GameEntry.Event.Fire(null, ChessBlockInitEvent.Create(level.BasicData));
     }
 
     /// <param name="words">A page of the settings, the score and the best score of a round as in 9260/12480, or a text.</param>

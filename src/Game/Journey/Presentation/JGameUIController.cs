@@ -13,6 +13,8 @@ public sealed class JGameUIController : SceneSingleton<JGameUIController>, IBloc
 
     public required BottomUIController Tray { get; set; }
 
+    public required JManController Man { get; set; }
+
     public bool IsDownTarget { get; set; }
 
     public bool IsGreyBlockOpen => ColorEffectSetting.Instance.IsGreyBlockOpen;

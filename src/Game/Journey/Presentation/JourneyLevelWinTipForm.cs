@@ -28,6 +28,7 @@ public sealed class JourneyLevelWinTipForm : UGuiForm
     {
         base.OnOpen(userData);
         Cheer.Text = Cheers[Host.EffectRandom.Next(Cheers.Length)];
+        JGameUIController.Instance?.Man.Duck();
         GameEntry.Event.Fire(this, VibrationEvent.Create(VibrationTypeEnum.JourneyRoundOver));
         AudioManager.Instance.PlayJourneyLevelCompleteAudio();
         FadeSkeleton.Play("animation");

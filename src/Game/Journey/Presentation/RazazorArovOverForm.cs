@@ -48,6 +48,8 @@ public sealed class RazazorArovOverForm : UGuiForm
         Goals.Show(isScore ? [] : [.. level.CollectionSettings.Where(goal => goal.Missing > 0)]);
         foreach (var goal in Goals.Goals)
             goal.Object.Active = false;
+        TipsUIController.Instance?.HideTipNoPlaceLeft();
+        JGameUIController.Instance?.Man.Duck();
         GameEntry.Event.Fire(this, VibrationEvent.Create(VibrationTypeEnum.JourneyRoundOver));
         AudioManager.Instance.PlayJourneyLevelFailAudio();
         Run(Present(level));

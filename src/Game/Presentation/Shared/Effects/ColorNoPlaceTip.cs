@@ -10,10 +10,19 @@ public sealed class ColorNoPlaceTip : EffectBase
 
     public required CanvasGroup NoPlaceLeft { get; set; }
 
+    public required SceneObject Guard { get; set; }
+
     public override void ShowEffect(EffectDataBase? data)
     {
-        Object.Active = true;
+        Object.Active = Guard.Active = true;
         NoPlaceLeft.Alpha = 0;
         NoPlaceLeft.FadeTo(1, FadeSeconds).Eased(Ease.Linear);
+    }
+
+    /// <summary>Lets touches through at once.</summary>
+    public void FadeAway()
+    {
+        Guard.Active = false;
+        NoPlaceLeft.FadeTo(0, FadeSeconds).Eased(Ease.Linear).OnComplete(HideEffect);
     }
 }

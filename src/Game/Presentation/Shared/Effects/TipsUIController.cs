@@ -65,7 +65,7 @@ public abstract class TipsUIController : SceneSingleton<TipsUIController>
 
     public void ShowNoPlaceLeft() => Show(TipNoPlaceLeft);
 
-    public void HideTipNoPlaceLeft() => EffectManager.HideEffect(TipNoPlaceLeft?.GetCurStatePrefab());
+    public void HideTipNoPlaceLeft() => (TipNoPlaceLeft?.GetCurStatePrefab() as ColorNoPlaceTip)?.FadeAway();
 
     private static float Show(BaseEffectLoader? loader, EffectDataBase? data = null)
     {
