@@ -57,5 +57,5 @@ internal sealed class ScriptedAds : IAdNetwork
     }
 
     public void Tell(AdStep step, AdFormat format = default, string unit = "default", int show = 0, Ad? ad = null, string error = "") =>
-        Task.Run(() => Happened?.Invoke(new(step, format, unit, show, ad ?? new Ad(unit), error, TimeMs: 1))).Wait();
+        Task.Run(() => Happened?.Invoke(new(step, format, unit, show, ad ?? new Ad(unit), error, TimeTools.GetCurrentMSTime()))).Wait();
 }

@@ -47,6 +47,8 @@ public static partial class PlatformBridge
 
     public static string GetLocalLanguage() => Host.Current.Locale.Split('-')[0];
 
+    public static string GetPlatform() => OperatingSystem.IsWindows() ? "windows" : OperatingSystem.IsMacOS() ? "macos" : "linux";
+
     public static string GetOsVersion() => RuntimeInformation.OSDescription;
 
     /// <summary>In ms since 1970.</summary>

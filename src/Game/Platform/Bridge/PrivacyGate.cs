@@ -14,6 +14,12 @@ public enum Receiver
 
     /// <summary>Records of whole rounds.</summary>
     Records,
+
+    /// <summary>Each step in the lives of ads.</summary>
+    AdEvents,
+
+    /// <summary>Who judges the player's clicks on ads for those who buy them.</summary>
+    AdRisk,
 }
 
 /// <summary>

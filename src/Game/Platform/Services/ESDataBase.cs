@@ -16,8 +16,6 @@ public sealed class ESDataBase : SingletonScript<ESDataBase>
 
     private static NativeDataManager Device => NativeDataManager.Instance;
 
-    private static string AppPlatform => OperatingSystem.IsWindows() ? "windows" : OperatingSystem.IsMacOS() ? "macos" : "linux";
-
     /// <summary>In ms since 1970, by the player's clock: those who read the records count from there.</summary>
     private static long TimeStamp
     {
@@ -75,7 +73,7 @@ public sealed class ESDataBase : SingletonScript<ESDataBase>
         ["os_version"] = Device.OsVersion,
         ["country"] = Device.CountryCode,
         ["country_source"] = null,
-        ["platform"] = AppPlatform,
+        ["platform"] = PlatformBridge.GetPlatform(),
         ["device_band"] = "",
         ["device_model"] = "",
         ["language"] = PlatformBridge.GetLocalLanguage(),
@@ -112,7 +110,7 @@ public sealed class ESDataBase : SingletonScript<ESDataBase>
         ["time"] = null,
         ["first_code"] = null,
         ["code"] = Device.AppVersionCode,
-        ["type"] = AppPlatform,
+        ["type"] = PlatformBridge.GetPlatform(),
     };
 
     private Dictionary<string, object?> UserFields()

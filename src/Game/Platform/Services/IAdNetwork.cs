@@ -34,9 +34,52 @@ public enum AdStep
 /// <param name="Network">Who has sold it.</param>
 /// <param name="Placement">Its place at the seller's.</param>
 /// <param name="Revenue">In US dollars.</param>
-public sealed record Ad(string Unit, string Format = "", string Network = "", string Placement = "", double Revenue = 0);
+public sealed record Ad(string Unit, string Format = "", string Network = "", string Placement = "", double Revenue = 0)
+{
+    public string CreativeId { get; init; } = "";
+
+    /// <summary>How sure the revenue is, in the network's words.</summary>
+    public string RevenuePrecision { get; init; } = "";
+
+    /// <summary>Who has been asked for it, in turn.</summary>
+    public IReadOnlyList<AdResponse> Waterfall { get; init; } = [];
+}
+
+public enum AdLoadState
+{
+    /// <summary>Somebody else had an ad before its turn came.</summary>
+    NotAttempted,
+    Loaded,
+    Failed,
+}
+
+/// <summary>Why there is no ad. The names stand in reports; an error without one is told by its number.</summary>
+public enum AdErrorCode
+{
+    Unspecified = -1,
+    NoFill = 204,
+    AdLoadFailed = -5001,
+    AdDisplayFailed = -4205,
+    NetworkError = -1000,
+    NetworkTimeout = -1001,
+    NoNetwork = -1009,
+    FullscreenAdAlreadyShowing = -23,
+    FullscreenAdNotReady = -24,
+    FullscreenAdAlreadyLoading = -26,
+    FullscreenAdLoadWhileShowing = -27,
+    DontKeepActivitiesEnabled = -5602,
+    InvalidAdUnitId = -5603,
+}
+
+/// <summary>What one seller has answered when he was asked for an ad.</summary>
+/// <param name="Placement">Where he was asked, in his words.</param>
+/// <param name="GameId">By what name he knows the game, where he has one.</param>
+/// <param name="Error">And its message: null unless he has failed.</param>
+public sealed record AdResponse(AdLoadState State, string Network, string AdapterVersion = "", string Placement = "", string GameId = "", long LatencyMs = 0,
+    AdErrorCode? Error = null, string Message = "");
 
 /// <param name="Show">The number that the ad was shown by; 0 for what belongs to no showing.</param>
+/// <param name="Ad">After a load that has failed it tells only who has been asked.</param>
 /// <param name="TimeMs">Since 1970.</param>
 public sealed record AdEvent(AdStep Step, AdFormat Format = default, string Unit = "", int Show = 0, Ad? Ad = null, string Error = "", long TimeMs = 0);
 

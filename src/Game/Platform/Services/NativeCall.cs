@@ -13,7 +13,8 @@ public sealed class NativeCall : MonoSingleton<NativeCall>
     public void OnGDPRGranted()
     {
         PlatformBridge.logESEvent("Current_Session_Consent", new() { ["ConsentValue"] = PlatformBridge.GetGDPRStatus() });
-        foreach (Action start in new[] { FirebaseManager.Instance.Init, AppsFlyerManager.Instance.InitAppsFlyer, AppsFlyerManager.Instance.InitFacebook, () => Granted?.Invoke() })
+        Action[] starts = [FirebaseManager.Instance.Init, AppsFlyerManager.Instance.InitAppsFlyer, AppsFlyerManager.Instance.InitFacebook, .. Delegate.EnumerateInvocationList(Granted)];
+        foreach (var start in starts)
             Host.Try(static s => s(), start); // one that fails keeps neither the others nor the game from beginning
     }
 

@@ -3,6 +3,9 @@ namespace Lumaret.Platform;
 /// <summary>A service for analytics and crashes.</summary>
 public interface IAnalyticsService
 {
+    /// <summary>The id by which it knows this installation; empty until it has one.</summary>
+    string AppInstanceId => "";
+
     /// <summary>Answers whether it can be used.</summary>
     Task<bool> Start();
 

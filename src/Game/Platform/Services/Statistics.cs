@@ -40,7 +40,8 @@ public static class Statistics
         return Account("Path") is { Length: > 0 } path ? place.Replace(path, PlatformBridge.GetAppBundleID()) : place;
     }
 
-    private static string Account(string name) => PlatformBridge.getConfigString($"Application.AdConfig.Account.{name}", "");
+    /// <summary>By what name a seller knows the game.</summary>
+    internal static string Account(string name) => PlatformBridge.getConfigString($"Application.AdConfig.Account.{name}", "");
 
     private static List<string> LeftOut() =>
         RemoteText.TryParse("events to leave out", PlatformBridge.getConfigList("Application.DebugEvents.Events"), RecordJson.Read<List<string>>, out var names) ? names : [];

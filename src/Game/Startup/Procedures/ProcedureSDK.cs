@@ -9,6 +9,7 @@ public sealed class ProcedureSDK : Procedure
     protected override void OnInit()
     {
         AppLovinMediationAdapter.Instance.Init();
+        AdEventChannel.Init();
         NativeDataManager.Instance.Init();
     }
 

@@ -1,0 +1,62 @@
+using Lumaret.AdEvents;
+
+namespace Lumaret.Tests.AdEvents;
+
+public sealed class UploadTests
+{
+    [Theory]
+    [InlineData(500)]
+    [InlineData(204)]
+    [InlineData(302)]
+    public async Task A_record_that_is_not_taken_is_posted_once_more_after_two_seconds(int status)
+    {
+        await using var library = await Library.Open();
+        await library.Collector.Next("device_event");
+        library.Collector.Answer = response =>
+        {
+            (response.StatusCode, response.Headers.Location) = (status, "/elsewhere"); // who would follow that comes with empty hands
+            return Task.CompletedTask;
+        };
+        library.Helper.LogSlotEvent(1, 1);
+        byte[] first = await library.Collector.NextBytes();
+        await Noted(1 + 1);
+        await library.Pass(1999);
+        library.Helper.LogSlotEvent(2, 2);
+        Assert.Equal(2, (int)(await library.Collector.Next())["event_meta"]!["slot_id"]!);
+        await library.Pass(1);
+        Assert.Equal(first, await library.Collector.NextBytes());
+        await Noted(1 + 3);
+        await library.Pass(10_000);
+        Assert.Equal(2, (int)(await library.Collector.Next())["event_meta"]!["slot_id"]!); // the other's second try, and no third of the first
+
+        async Task Noted(int answers)
+        {
+            while (library.Notes.Count(static note => note.Contains("answered")) < answers)
+                await Task.Yield();
+        }
+    }
+
+    [Fact]
+    public async Task Until_the_player_is_known_the_newest_records_wait_and_leave_in_order()
+    {
+        await using var library = await Library.Open(knowsPlayer: false);
+        var silence = new TaskCompletionSource();
+        library.Collector.Answer = response => response.HttpContext.Request.Method == "GET" ? silence.Task : Task.CompletedTask; // with one connection busy no record can overtake another
+        for (int i = 0; i < 600; i++)
+            library.Helper.LogSlotEvent(i + 1, 0);
+        library.Helper.Device.SetGaid("");
+        library.Helper.Device.Values = new DeviceValues { Media = "web" };
+        await library.Helper.Worker.Flush();
+        Assert.False(library.Collector.HasRecords);
+        library.Helper.Device.SetCuid("player", "UUID");
+        var slots = new List<int>();
+        while (slots.Count < 500)
+        {
+            var record = await library.Collector.Next();
+            Assert.Equal(("player", "web", Library.Start), ((string?)record["uuid"], (string?)record["media"], (long)record["event_time"]!));
+            slots.Add((int)record["event_meta"]!["slot_id"]!);
+        }
+        Assert.Equal(Enumerable.Range(101, 500), slots);
+        silence.SetResult();
+    }
+}
