@@ -14,16 +14,15 @@ public static class LumaretGame
     /// <summary>Whether the player has groups to choose from.</summary>
     public static bool HasTray => GameUIController.Instance?.BottomUIController.GetBlockGroups().Any(static group => group != null) == true;
 
-    /// <param name="visit">For tools: where to go in place of the player's game.</param>
     /// <exception cref="FileNotFoundException">The installation lacks what no round can end without.</exception>
-    public static void Start(Host host, Procedure? visit = null)
+    public static void Start(Host host)
     {
         string forms = AssetUtility.GetDataTableAsset("UIForm");
         if (!host.Resources.Has(forms))
             throw new FileNotFoundException($"The game is not complete. Please install it again: {forms} is missing.");
         host.Single<RemoteConfiguration>().ReadFile(Path.Combine(host.DataFolder, "remote.json"));
         host.Scenes.Load(nameof(Scenes.LoadingScene));
-        host.OnceSeen(() => Prepare(host, visit));
+        host.OnceSeen(() => Prepare(host));
     }
 
     /// <summary>
@@ -42,7 +41,7 @@ public static class LumaretGame
             throw new InvalidDataException("No round begins.");
     }
 
-    private static void Prepare(Host host, Procedure? visit)
+    private static void Prepare(Host host)
     {
         var life = host.Root.AddChild("life");
         life.Add<ExceptionMonitor>();
@@ -50,11 +49,8 @@ public static class LumaretGame
         _ = NativeCall.Instance;
         _ = host.Assets.Get<Template>($"scenes/{Scenes.Color2Scene}"); // its pictures are drawn meanwhile
         // Some of them make what later ones use, so their order counts.
-        Procedure[] own =
-        [
+        host.Procedures.Start<ProcedureLauncher>(
             new ProcedureLauncher(), new ProcedureSDK(), new ProcedureInitResources(), new ProcedureDataInit(), new ProcedureConfig(), new ProcedureNavrel(), new ProcedureResource(),
-            new ProcedureEnterGame(visit), new ProcedureHomePage(), new ProcedureChangeGameMode(), new ProcedureGameMain(), new ProcedureGuidanceGame(), new ProcedureRazazorArov(),
-        ];
-        host.Procedures.Start<ProcedureLauncher>(visit == null ? own : [.. own, visit]);
+            new ProcedureEnterGame(), new ProcedureHomePage(), new ProcedureChangeGameMode(), new ProcedureGameMain(), new ProcedureGuidanceGame(), new ProcedureRazazorArov());
     }
 }

@@ -92,6 +92,7 @@ public sealed class HastyHandTests : IDisposable
     private void CompareAtRest()
     {
         host.Run(4);
+        hand.PassIslands();
         if (hand.FindMove() == null || host.Root.AllBelow<UGuiForm>().Any())
             return; // the round has ended
         Assert.Equal(Draw((x, y) => Screen.BoardMask[x, y]), Draw((x, y) => Screen.Blocks.BlockAt(x, y) is { } block && IsAt(block.Object, ChessBoardBlocks.BlockPosition(x, y), Screen.Board, 1)));

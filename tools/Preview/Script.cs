@@ -3,7 +3,10 @@ using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Engine;
 using Lumaret.Engine.Scenes;
+using Lumaret.Features;
+using Lumaret.Journey;
 using Lumaret.Platform;
+using Lumaret.Presentation.Shared;
 using Lumaret.Studio;
 
 namespace Lumaret.Preview;
@@ -90,6 +93,14 @@ internal sealed class Script(Strip strip)
             case ["open", var form, .. var data]:
                 Showing.Form(form, string.Join(' ', data));
                 host.Step();
+                break;
+            case ["home"]:
+                GameEntry.Event.Fire(this, ShowIslandEvent.Create());
+                GameEntry.Event.Fire(this, ShowHomePageEvent.Create());
+                break;
+            case ["build", var hammers]:
+                HammerCoinManager.Instance.SetWaitBuildCollectionCount((int)Number(hammers));
+                ThemeIslandManager.Instance.ShowIslandBuilder();
                 break;
             case ["show"]:
                 strip.Take();

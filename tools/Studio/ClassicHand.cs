@@ -2,6 +2,7 @@ using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
+using Lumaret.Startup;
 
 namespace Lumaret.Studio;
 
@@ -12,20 +13,47 @@ public sealed class ClassicHand(HeadlessHost host)
     private const int MostPlacements = 200; // some rounds are kind for good, and this player does not tire
     private const float Eagerness = 0.25f;
 
-    /// <summary>Starts the game and waits until the classic screen can be played on.</summary>
+    /// <summary>Starts the game and leads onto the classic screen.</summary>
     public static ClassicHand Start(HeadlessHost host)
     {
         LumaretGame.Start(host);
-        for (int frames = 0; GameUIController.Instance == null || host.Root.Find("loading") is { IsActiveInTree: true }; frames++)
-        {
-            if (frames > MostFramesOfStart)
-                throw new TimeoutException("The game does not get beyond its loading screen.");
-            host.Step();
-        }
-        return new ClassicHand(host);
+        var hand = new ClassicHand(host);
+        hand.EnterClassic();
+        return hand;
     }
 
     private IBlockGroupScreen Screen => host.Root.AllBelow<IBlockGroupScreen>().First();
+
+    /// <summary>Waits until the classic screen can be played on. Who knows the game comes there over the home page.</summary>
+    public void EnterClassic()
+    {
+        for (int frames = 0; GameUIController.Instance == null || (Shown("loading") ?? Shown("home_stage")) != null; frames++)
+        {
+            if (frames > MostFramesOfStart)
+                throw new TimeoutException("The game does not get to the classic screen.");
+            host.Step();
+            if (Shown("loading") != null)
+                continue;
+            PassIslands();
+            if (GameEntry.GameMode == GameMode.Journey)
+                ProcedureChangeGameMode.ChangeTo(GameMode.Common); // the first hint leads there, wherever one clicks
+        }
+    }
+
+    /// <summary>When the game has led to the islands: builds with all hammers, and goes on from the home page with what was played.</summary>
+    public void PassIslands()
+    {
+        for (int patience = 100; Shown("home_stage") != null && patience > 0; patience--)
+        {
+            if (Shown("hold") is { } button)
+                host.Pointers.Press(0, button.ToWorld(default));
+            else if (Shown("page") != null)
+                Click(GameEntry.GameMode == GameMode.Journey ? "adventure" : "classic");
+            host.Run(0.5f);
+        }
+        host.Pointers.LoseAll();
+        host.Step();
+    }
 
     /// <summary>Leaves the tutorial, if it is there, for a first round.</summary>
     public void SkipTutorial()
@@ -129,10 +157,12 @@ public sealed class ClassicHand(HeadlessHost host)
         for (int patience = 20; patience > 0; patience--)
         {
             host.Run(0.5f);
-            if (Shown("again") == null)
+            if ((Shown("again") ?? Shown("continue")) == null)
                 continue;
             host.Run(1); // the card has to come to rest
-            Click("again");
+            _ = Click("again") || Click("continue");
+            host.Run(0.5f);
+            EnterClassic();
             return;
         }
         throw new TimeoutException("The round does not end.");

@@ -28,5 +28,9 @@ public static class LevelVisit
     }
 
     /// <summary>Goes on with the level that the player has left.</summary>
-    public static void Return() => ProcedureChangeGameMode.ChangeTo(GameMode.Journey);
+    public static void Return()
+    {
+        GlobalPlayerData.LTData.IsJourneyOpen = GlobalPlayerData.LTData.HomePageGuidanceShowed = true; // how else should he get there?
+        ProcedureChangeGameMode.ChangeTo(GameMode.Journey);
+    }
 }

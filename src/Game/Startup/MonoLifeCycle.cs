@@ -15,7 +15,7 @@ public sealed class MonoLifeCycle : Component
     private const string SessionTimeKey = "session_update_timestamp";
     private const long SessionPauseMs = 122_000;
 
-    private static bool IsLoading => GameEntry.Scene.ActiveName is null or nameof(Scenes.LoadingScene);
+    private static bool IsLoading => GameEntry.Scene.ActiveName is null or nameof(Scenes.LoadingScene) && GameEntry.Procedure.Current is not ProcedureHomePage;
 
     protected override void OnStart()
     {

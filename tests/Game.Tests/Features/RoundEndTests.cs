@@ -16,6 +16,7 @@ public sealed class RoundEndTests : IDisposable
     [Fact]
     public void Play_again_starts_one_clean_round_however_fast_somebody_clicks()
     {
+        screen.Host.Single<RemoteConfiguration>().Set(NavrelTopic.HOMEPAGE_EXPERIENCE, "show_homepage", "false"); // else a round ends on the islands
         int rounds = 0, forms = 0;
         GameEntry.Event.Subscribe<GameStartEvent>((_, _) => rounds++);
         GameEntry.Event.Subscribe<GameOverFormShowEvent>((_, _) => forms++);

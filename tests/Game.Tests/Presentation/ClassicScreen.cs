@@ -4,6 +4,7 @@ using Lumaret.Engine.Drawing;
 using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
 using Lumaret.Startup;
+using Lumaret.Studio;
 using Lumaret.Tests.Core;
 
 namespace Lumaret.Tests.Presentation;
@@ -30,8 +31,10 @@ internal sealed class ClassicScreen : IDisposable
             Set(board, tray ?? [1, 1, 1]);
             (Data.GetStreakData().SequenceStep, Data.GetStreakData().ComboLeftStep) = (streak, streak < 0 ? 0 : 3);
         }
-        Host.Run(0.9f);
+        Host.Run(0.3f);
         Find("loading").Active = false; // it waits for pictures that nobody draws here
+        new ClassicHand(Host).EnterClassic();
+        Host.Run(0.5f);
     }
 
     public HeadlessHost Host { get; }

@@ -40,13 +40,13 @@ public class BadTextTests
         LumaretGame.Start(host);
         var round = host.Procedures.GetProcedure<ProcedureGameMain>().GetGameData();
         round.PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
-        host.Run(1.5f);
         var hand = new ClassicHand(host);
+        hand.EnterClassic();
         for (int moves = 0; moves < 500 && hand.Play(); moves++)
         {
         }
         host.Run(8);
-        Assert.True(GameEntry.UI.HasUIForm(UIFormId.Color2GameOverForm));
+        Assert.True(GameEntry.UI.HasUIForm(UIFormId.CollectionGameOverForm));
     }
 
     [Theory]
@@ -71,9 +71,7 @@ public class BadTextTests
         File.WriteAllText(file, JsonConvert.SerializeObject(saved));
 
         using var next = new HeadlessHost(setup);
-        LumaretGame.Start(next);
-        next.Run(1.5f);
-        Assert.True(new ClassicHand(next).Play());
+        Assert.True(ClassicHand.Start(next).Play());
         next.Run(1);
     }
 

@@ -179,12 +179,14 @@ public sealed class StartTests : IDisposable
         using var screen = new ClassicScreen("1.1.1.1./.1.1.1.1/1.1.1.1./.1.1.1.1/1.1.1.1./.1.1.1.1/1.1.1.1./.1.1.1.1", [1, 13, 13]);
         screen.Place(0, 1, 7); // the squares fit nowhere
         screen.Host.Run(6);
-        var form = screen.Find("Color2GameOverForm");
+        var form = screen.Find("CollectionGameOverForm");
         Assert.Equal("101", form.Find("newBestScore")!.Get<Label>().Text);
-        screen.Host.Click(form.Find("again")!.ToWorld(default));
-        screen.Host.Run(2);
+        screen.Host.Click(form.Find("continue")!.ToWorld(default));
+        screen.Host.Run(1);
+        var hand = new ClassicHand(screen.Host);
+        hand.EnterClassic(); // over the home page, which points at the journey
         Assert.Equal(0, screen.Data.ScoreData.CurScore);
-        Assert.True(new ClassicHand(screen.Host).Play());
+        Assert.True(hand.Play());
         Assert.True(screen.Data.ScoreData.CurScore > 0);
     }
 
@@ -229,7 +231,12 @@ public sealed class StartTests : IDisposable
     }
 
     /// <summary>A game whose player has done the tutorial.</summary>
-    private HeadlessHost StartExperienced() => Start(isExperienced: true);
+    private HeadlessHost StartExperienced()
+    {
+        var host = Start(isExperienced: true);
+        new ClassicHand(host).EnterClassic();
+        return host;
+    }
 
     private HeadlessHost Start(HostSetup? setup = null, bool isExperienced = false)
     {

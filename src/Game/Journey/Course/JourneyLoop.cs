@@ -104,11 +104,15 @@ public sealed partial class JourneyLoop(JGameData data, ILevelSource levels, ITr
         Fire(BlockGroupReGeneratorEvent.Create(data.GetBottomBlocks()));
         data.SaveData();
         var shown = Round;
-        ShowTip(() => Explain(() => RateManager.Instance.OnGameStart(() =>
+        ShowTip(() =>
         {
-            if (shown.Stage == RoundStage.Starting && !shown.IsDestroyed)
-                StartGame();
-        })));
+            if (!shown.IsDestroyed) // else the banner has closed because the player goes elsewhere
+                Explain(() => RateManager.Instance.OnGameStart(() =>
+                {
+                    if (shown.Stage == RoundStage.Starting && !shown.IsDestroyed)
+                        StartGame();
+                }));
+        });
     }
 
     /// <summary>The banner names what a new level asks for.</summary>

@@ -1,14 +1,11 @@
 using Lumaret.Analytics;
-using Lumaret.Core;
 using Lumaret.Platform;
 using Lumaret.Presentation.Classic;
-using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Startup;
 
 /// <summary>Waits for the player's answer about data, if the game has to ask, and chooses where to begin.</summary>
-/// <param name="visit">Where a tool leads in place of the player's game, or null.</param>
-public sealed class ProcedureEnterGame(Procedure? visit) : Procedure
+public sealed class ProcedureEnterGame : Procedure
 {
     private const string GameStartTimesKey = "Game.GameStartTimes";
 
@@ -29,19 +26,11 @@ public sealed class ProcedureEnterGame(Procedure? visit) : Procedure
     {
         if (IsAsking)
             return; // either answer begins the game
-        if (visit != null)
-        {
-            Host.Procedures.ChangeState(visit);
-            return;
-        }
         if (NVDataManager.Instance.IsShowHomePage() && GameEntry.Procedure.GetProcedure<ProcedureGameMain>().IsGuidanceComplete())
         {
-            GameEntry.Event.Fire(this, HideLoadingUIEvent.Create(0.3f));
             ChangeState<ProcedureHomePage>();
             return;
         }
-        GameEntry.Event.Fire(this, HideIslandEvent.Create());
-        GameEntry.Event.Fire(this, HideHomePageEvent.Create());
         ProcedureChangeGameMode.ChangeTo(GameMode.Common);
     }
 

@@ -1,6 +1,7 @@
 using Lumaret.Core;
 using Lumaret.Features;
 using Lumaret.Journey;
+using Lumaret.Journey.Presentation;
 using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
 
@@ -15,6 +16,10 @@ public sealed class ProcedureHomePage : Procedure
         GameEntry.Event.Subscribe<GameModeChangeEvent>(OnGameModeChange);
         HammerCoinManager.Instance.Init();
         ThemeIslandManager.Instance.Init();
+        var home = Host.Root.AddChild("home_layer");
+        home.Fill = Fill.Parent;
+        home.Reorder(Host.Scenes.Loaded.Count()); // above the scenes, beneath all that hides a start
+        home.Add<HomeLayer>();
     }
 
     protected override void OnEnter()
@@ -23,6 +28,7 @@ public sealed class ProcedureHomePage : Procedure
         JourneyManager.Instance.CheckChangeJourneyLevelConfig();
         GameEntry.Event.Fire(this, ShowHomePageEvent.Create());
         GameEntry.Event.Fire(this, ShowIslandEvent.Create());
+        GameEntry.Event.Fire(this, HideLoadingUIEvent.Create(0.3f)); // it waits for the page's pictures
     }
 
     private void OnGameModeChange(object? sender, GameModeChangeEvent e) => ProcedureChangeGameMode.ChangeTo(e.GameMode);

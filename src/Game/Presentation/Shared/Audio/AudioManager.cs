@@ -8,7 +8,7 @@ public sealed class AudioManager : SingletonScript<AudioManager>
     private const string ScoreGrows = "flare_roundover_scoregrow.mp3";
 
     private bool soundState;
-    private double lastNote = double.MinValue;
+    private double lastNote = double.MinValue, lastHammer = double.MinValue;
     private int tuneStep;
 
     private static SoundConstant Names => SoundConstant.Instance;
@@ -57,7 +57,21 @@ public sealed class AudioManager : SingletonScript<AudioManager>
     public void PlayBoosterGet() => PlayOneShot("booster_get.ogg", 0.9f);
     public void PlaySettingClickAudio() => PlayOneShot("flare_setting_click.mp3");
     public void PlayBuildingCoinFlyAudio() => PlayOneShot("building_coin_fly.ogg");
+    public void PlayBuildingDoneAudio() => PlayOneShot("building_done.ogg");
     public void PlayJourneyCollectToTopAudio() => PlayOneShot("flare_blockToTop.mp3");
+
+    /// <summary>A hammer hits a building: the note climbs as that grows. Those that come at once make one.</summary>
+    /// <param name="progress">From 0 to 1.</param>
+    public void PlayBuildingHammerAudio(float progress)
+    {
+        const double secondsBetween = 0.07;
+        const int notes = 10;
+        double now = Host.Current.Time.RealNow;
+        if (now - lastHammer < secondsBetween)
+            return;
+        lastHammer = now;
+        PlayOneShot($"building_hammer{Math.Min((int)(progress * notes) + 1, notes)}.ogg");
+    }
 
     /// <summary>An item is counted for its goal. Several in a row make a tune.</summary>
     /// <param name="item">"tovrin", "apple" or "bird", which brings letters.</param>
