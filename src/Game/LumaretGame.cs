@@ -14,15 +14,16 @@ public static class LumaretGame
     /// <summary>Whether the player has groups to choose from.</summary>
     public static bool HasTray => GameUIController.Instance?.BottomUIController.GetBlockGroups().Any(static group => group != null) == true;
 
+    /// <param name="visit">For tools: where to go in place of the player's game.</param>
     /// <exception cref="FileNotFoundException">The installation lacks what no round can end without.</exception>
-    public static void Start(Host host)
+    public static void Start(Host host, Procedure? visit = null)
     {
         string forms = AssetUtility.GetDataTableAsset("UIForm");
         if (!host.Resources.Has(forms))
             throw new FileNotFoundException($"The game is not complete. Please install it again: {forms} is missing.");
         host.Single<RemoteConfiguration>().ReadFile(Path.Combine(host.DataFolder, "remote.json"));
         host.Scenes.Load(nameof(Scenes.LoadingScene));
-        host.OnceSeen(() => Prepare(host));
+        host.OnceSeen(() => Prepare(host, visit));
     }
 
     /// <summary>
@@ -41,7 +42,7 @@ public static class LumaretGame
             throw new InvalidDataException("No round begins.");
     }
 
-    private static void Prepare(Host host)
+    private static void Prepare(Host host, Procedure? visit)
     {
         var life = host.Root.AddChild("life");
         life.Add<ExceptionMonitor>();
@@ -49,8 +50,11 @@ public static class LumaretGame
         _ = NativeCall.Instance;
         _ = host.Assets.Get<Template>($"scenes/{Scenes.Color2Scene}"); // its pictures are drawn meanwhile
         // Some of them make what later ones use, so their order counts.
-        host.Procedures.Start<ProcedureLauncher>(
+        Procedure[] own =
+        [
             new ProcedureLauncher(), new ProcedureSDK(), new ProcedureInitResources(), new ProcedureDataInit(), new ProcedureConfig(), new ProcedureNavrel(), new ProcedureResource(),
-            new ProcedureEnterGame(), new ProcedureHomePage(), new ProcedureChangeGameMode(), new ProcedureGameMain(), new ProcedureGuidanceGame(), new ProcedureRazazorArov());
+            new ProcedureEnterGame(visit), new ProcedureHomePage(), new ProcedureChangeGameMode(), new ProcedureGameMain(), new ProcedureGuidanceGame(), new ProcedureRazazorArov(),
+        ];
+        host.Procedures.Start<ProcedureLauncher>(visit == null ? own : [.. own, visit]);
     }
 }

@@ -1,19 +1,48 @@
 using System.Globalization;
 using Lumaret;
 using Lumaret.Engine.Desktop;
+using Lumaret.Platform;
 using Lumaret.Startup;
 using Lumaret.Studio;
 
-// Plays the real game from a place that takes long to reach. What is played here is kept apart from the player's own game.
-if (args is not ["level", var word] || !int.TryParse(word, CultureInfo.InvariantCulture, out int number) || number < 1)
+// Plays the real game from a place that takes long to reach, or a round that was recorded. What is played here is kept apart
+// from the player's own game.
+switch (args)
 {
-    Console.WriteLine("Say where to begin: level 12");
-    return 2;
+    case ["level", var word] when int.TryParse(word, CultureInfo.InvariantCulture, out int number) && number > 0:
+        string folder = Environment.GetEnvironmentVariable("LUMARET_DATA")
+            ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Lumaret.Studio");
+        return WindowHost.Play(LumaretGame.Setup with { DataFolder = folder }, host =>
+        {
+            LumaretGame.Start(host);
+            CoroutineHelper.WaitUntil(() => host.Procedures.Current is ProcedureGameMain or ProcedureGuidanceGame, () => LevelVisit.Begin(number));
+        });
+    case ["replay", var file]:
+        return Replay(file);
+    default:
+        Console.WriteLine("""
+            Say what to play:
+
+              level 12      begins with a level
+              replay FILE   plays a recorded round again: one of its files, its folder or its archive
+            """);
+        return 2;
 }
-string folder = Environment.GetEnvironmentVariable("LUMARET_DATA")
-    ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Lumaret.Studio");
-return WindowHost.Play(LumaretGame.Setup with { DataFolder = folder }, host =>
+
+static int Replay(string file)
 {
-    LumaretGame.Start(host);
-    CoroutineHelper.WaitUntil(() => host.Procedures.Current is ProcedureGameMain or ProcedureGuidanceGame, () => LevelVisit.Begin(number));
-});
+    try
+    {
+        var record = RecordFile.Read(file);
+        return WindowHost.Play(LumaretGame.Setup, host =>
+        {
+            PlatformBridge.setGranted(false); // nobody is to hear of this round
+            LumaretGame.Start(host, new ProcedurePlayerOptRecordGameMain(record));
+        });
+    }
+    catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
+    {
+        Console.Error.WriteLine(e.Message);
+        return 1;
+    }
+}

@@ -28,6 +28,10 @@ public static class PlayerOptJson
         return $"{record[..place]}{string.Join(',', steps)}{record[place..]}";
     }
 
+    /// <summary>Of the files of a round, the one with the highest number tells all of it.</summary>
+    public static string? FindWhole(IEnumerable<string> names) =>
+        names.Where(static name => name != "" && name.All(char.IsAsciiDigit)).MaxBy(static name => ParseTools.ParseInt(name, 0));
+
     /// <summary>Throws when this is no record, or one that no round can have left.</summary>
     public static PlayerOptReplayData Read(string text)
     {

@@ -158,13 +158,13 @@ public sealed class PlayerOptManager : SingletonScript<PlayerOptManager>, IRound
         });
     }
 
-    /// <summary>The file with the highest number holds the whole round. The saved game may not know it yet.</summary>
+    /// <summary>The saved game may not know the latest file yet.</summary>
     private static PlayerOptReplayData? ReadLatest(string folder, out string file)
     {
         file = "";
         if (!Directory.Exists(folder))
             return null;
-        file = Directory.GetFiles(folder).Select(Path.GetFileName).OfType<string>().Where(static name => name.All(char.IsAsciiDigit)).MaxBy(static name => ParseTools.ParseInt(name, 0)) ?? "";
+        file = PlayerOptJson.FindWhole(Directory.GetFiles(folder).Select(static path => Path.GetFileName(path))) ?? "";
         return file != "" && RemoteText.TryParse(file, File.ReadAllText(Path.Combine(folder, file)), PlayerOptJson.Read, out var found) ? found : null;
     }
 
@@ -199,8 +199,8 @@ public sealed class PlayerOptManager : SingletonScript<PlayerOptManager>, IRound
 
     private void OnTurn(object? sender, BlockGroupTurnedEvent happened)
     {
-        RecordNewTray();
-        Record(new PlayeroptRotateBlock { BlockIndex = happened.Index });
+        if (!isTrayNew) // else it was a group of the last tray, which turned back as it went
+            Record(new PlayeroptRotateBlock { BlockIndex = happened.Index });
     }
 
     private void OnBoosterClick(object? sender, JBoosterClickedEvent happened)

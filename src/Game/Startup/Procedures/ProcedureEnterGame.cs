@@ -5,7 +5,8 @@ using Lumaret.Presentation.Classic;
 namespace Lumaret.Startup;
 
 /// <summary>Waits for the player's answer about data, if the game has to ask, and chooses where to begin.</summary>
-public sealed class ProcedureEnterGame : Procedure
+/// <param name="visit">Where a tool leads in place of the player's game, or null.</param>
+public sealed class ProcedureEnterGame(Procedure? visit) : Procedure
 {
     private const string GameStartTimesKey = "Game.GameStartTimes";
 
@@ -26,6 +27,11 @@ public sealed class ProcedureEnterGame : Procedure
     {
         if (IsAsking)
             return; // either answer begins the game
+        if (visit != null)
+        {
+            Host.Procedures.ChangeState(visit);
+            return;
+        }
         if (NVDataManager.Instance.IsShowHomePage() && GameEntry.Procedure.GetProcedure<ProcedureGameMain>().IsGuidanceComplete())
         {
             ChangeState<ProcedureHomePage>();

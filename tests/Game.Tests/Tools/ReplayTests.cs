@@ -1,0 +1,90 @@
+using Lumaret.Core;
+using Lumaret.Features;
+using Lumaret.Foundation.Runtime;
+using Lumaret.Presentation.Shared;
+using Lumaret.Startup;
+using Lumaret.Studio;
+using Lumaret.Tests.Presentation;
+using Lumaret.Tools;
+
+namespace Lumaret.Tests.Tools;
+
+/// <summary>A round that was played with the pointer, and its record, which plays itself again.</summary>
+public sealed class ReplayTests : IDisposable
+{
+    private readonly TemporaryFolder folder = new();
+    private readonly PlayerOptReplayData record;
+    private readonly BoardMask board;
+    private readonly int points;
+
+    /// <summary>The player turns two groups. One saves the round for a moment, the other lies in the tray when a revive exchanges it.</summary>
+    public ReplayTests()
+    {
+        const int before = 100; // that he has when the record begins
+        File.WriteAllText(Path.Combine(folder.Path, "remote.json"), """{"keys": {"Application.PMSampleEvent.UserDataUploadStrategy.Enabled": "true"}}""");
+        using var screen = new ClassicScreen(string.Join('/', Enumerable.Repeat("1.111.11", 8)), [5, 33, 1], dataFolder: folder.Path);
+        (screen.Data.PlayerData.RoundCount, screen.Data.PlayerData.GameOverDialogCount) = (5, 5);
+        screen.Data.ScoreData.HistoryBestScore = screen.Data.ScoreData.BestScore = 200;
+        var booster = BoosterModuleManager.Instance.Rotate;
+        (booster.count, booster.GuidanceComplete) = (3, true);
+        screen.Fire(JBoosterShowEvent.Create(BoosterModuleManager.Instance.GetAllBoosterData()));
+        screen.Host.Run(0.1f);
+        Click("booster_rotate");
+        Tap(0);
+        Tap(1);
+        var hand = new ClassicHand(screen.Host);
+        hand.Drop(2, new(5, 0));
+        screen.Host.Run(0.3f);
+        hand.Drop(0, new(1, 3));
+        screen.Host.Run(1.2f);
+        screen.Find("SecondChance").Get<SecondChanceForm>().BtnPlayOn.Click();
+        screen.Host.Run(8);
+        for (int i = 0; i < 5; i++)
+            Assert.True(hand.Play());
+        screen.Host.Run(1);
+        GameLoopThread.Instance.Finish();
+        record = RecordFile.Read(Assert.Single(Directory.GetDirectories(folder.Path, "Record_*", SearchOption.AllDirectories)));
+        (board, points) = (screen.Data.BasicData.Mask, screen.Data.ScoreData.CurScore - before);
+
+        void Click(string name)
+        {
+            screen.Host.Click(screen.Find(name).ToWorld(default));
+            screen.Host.Run(0.2f);
+        }
+
+        void Tap(int slot)
+        {
+            screen.Host.Click(ClassicScreen.Slot(slot));
+            screen.Host.Run(0.2f);
+        }
+    }
+
+    public void Dispose() => folder.Dispose();
+
+    [Fact]
+    public void Without_a_window_it_leads_to_the_same_board_and_score()
+    {
+        Assert.Contains(record.Steps, static step => step is PlayerOptRecordRelive);
+        Assert.Equal(new RecordCheck(board, points, null), RecordCheck.Play(record));
+    }
+    [Fact]
+    public void On_the_screen_it_plays_itself_and_can_be_paused_hurried_and_left()
+    {
+        using var host = new HeadlessHost(LumaretGame.Setup with { Seed = 1 });
+        LumaretGame.Start(host, new ProcedurePlayerOptRecordGameMain(record));
+        host.Run(2);
+        var halfway = GameUIController.Required.BoardMask;
+        Click("pause");
+        host.Run(20);
+        Assert.Equal(halfway, GameUIController.Required.BoardMask);
+        Click("speed");
+        Click("pause");
+        host.Run(30);
+        Assert.Equal(board, GameUIController.Required.BoardMask);
+        Assert.Equal(points, host.Procedures.GetProcedure<ProcedurePlayerOptRecordGameMain>().GameData.ScoreData.CurScore);
+        Click("quit");
+        Assert.IsType<ProcedureHomePage>(host.Procedures.Current);
+
+        void Click(string name) => host.Click(host.Root.Find("replay")!.Find(name)!.ToWorld(default));
+    }
+}

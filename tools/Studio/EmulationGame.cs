@@ -1,0 +1,92 @@
+using Lumaret.Core;
+using Lumaret.Generation;
+using Lumaret.Generation.Weapons;
+using Lumaret.Platform;
+
+namespace Lumaret.Studio;
+
+/// <summary>
+/// Plays classic rounds without views, frames and waiting, by the game's own turn, in a host of its own: any number run side
+/// by side. Use each on one thread.
+/// </summary>
+public sealed class EmulationGame : IDisposable
+{
+    private readonly HeadlessHost host;
+    private readonly MainGameLoop loop;
+    private bool hasEntered;
+
+    public EmulationGame(int seed) : this(seed, static game => (new ClassicTrays(game), []))
+    {
+    }
+
+    /// <param name="accompany">Gives the trays, and who goes along with the rounds.</param>
+    public EmulationGame(int seed, Func<GameData, (ITraySource, IReadOnlyList<IRoundCompanion>)> accompany)
+    {
+        host = new HeadlessHost(new HostSetup { Seed = seed });
+        GameEntry.GameMode = GameMode.Editor; // nobody is told of these rounds
+        WeaponSetting.Instance.AllowtTimeout = true; // or a busy machine would play other rounds
+        Data = new GameData();
+        Data.Init();
+        Data.PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
+        DramaScoreManager.Instance.Init(DramaScoreData.Create(Data));
+        var (trays, companions) = accompany(Data);
+        loop = new MainGameLoop(Data, trays, companions);
+    }
+
+    public GameData Data { get; }
+
+    public bool IsOver => !loop.Round.IsGaming;
+
+    public void StartNewGame()
+    {
+        host.MakeCurrent();
+        host.Step(); // lets go of what the last round has fired
+        if (hasEntered)
+        {
+            Fire(GameReplayEvent.Create());
+        }
+        else
+        {
+            loop.OnEnterClassic();
+            loop.FirstStartGame();
+        }
+        hasEntered = true;
+        Fire(GameStartAnimatorEndEvent.Create());
+        Show();
+    }
+
+    public void PutBlock(int slot, ChessPositionData cell) =>
+        PutBlock(Data.GetBottomBlocks()[slot] ?? throw new ArgumentException($"Slot {slot} is empty."), cell);
+
+    /// <param name="group">As it is in the player's hand: he may have turned it.</param>
+    public void PutBlock(BlockGroupData group, ChessPositionData cell)
+    {
+        Fire(BlockGroupPutEvent.CreateEvent(BaseBlockGroupEntityData.Create(group, null, default), cell.X, cell.Y, default));
+        Show();
+    }
+
+    /// <summary>Saves a stuck round.</summary>
+    public void Revive()
+    {
+        Fire(SecondChanceRewardedEvent.Create());
+        Show();
+    }
+
+    /// <summary>Lets a stuck round end that somebody has kept alive.</summary>
+    public void GiveUp() => Fire(SecondChanceFailedEvent.Create());
+
+    public void Dispose()
+    {
+        host.MakeCurrent();
+        host.Dispose();
+    }
+
+    /// <summary>Answers for the tray's view, which a new tray waits for.</summary>
+    private void Show()
+    {
+        if (loop.Round.Stage == RoundStage.AwaitingTray)
+            Fire(BlockGroupGeneratorEndEvent.Create());
+    }
+
+    private void Fire(GameEvent happened) => GameEntry.Event.FireNow(this, happened);
+}
