@@ -16,7 +16,7 @@ public sealed class HomeLayer : Component
         Listen<HideIslandEvent>((_, _) => stage?.Leave());
         Listen<ShowHomePageEvent>((_, _) => Stage.ShowPage());
         Listen<HideHomePageEvent>((_, _) => stage?.Page.Hide());
-        Listen<ShowIslandBuilderEvent>((_, _) => Stage.Builder.Open());
+        Listen<ShowIslandBuilderEvent>((_, _) => Stage.ShowBuilder());
         Listen<HideIslandBuilderEvent>((_, _) => stage?.Builder.Close());
         Listen<IslandBuildCompleteEvent>((_, happened) => Stage.Builder.AfterFeast = happened.CallBack);
         Listen<ChangeToNextIslandEvent>((_, _) => Stage.Islands.GoOn());

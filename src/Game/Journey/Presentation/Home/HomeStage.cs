@@ -7,12 +7,19 @@ namespace Lumaret.Journey.Presentation;
 /// <summary>The sky with its islands, and over it either the home page or what one builds with.</summary>
 public sealed class HomeStage : Component
 {
-    private const float FadeSeconds = 0.3f, MostSecondsToWait = 3;
+    private const float FadeSeconds = 0.3f, SkyFadeSeconds = 0.8f, MostSecondsToWait = 3;
 
     private bool isShown, hasBoard;
-    private Routine? leaving;
+    private Routine? leaving, dawning;
 
     public required CanvasGroup Group { get; set; }
+
+    public required Image Sky { get; set; }
+
+    /// <summary>Lies over the sky and becomes the next one.</summary>
+    public required Image NextSky { get; set; }
+
+    public required IslandSoundManager Sounds { get; set; }
 
     /// <summary>The name of the island in sight.</summary>
     public required Label IslandName { get; set; }
@@ -40,12 +47,20 @@ public sealed class HomeStage : Component
         Page.Show();
     }
 
+    public void ShowBuilder()
+    {
+        Show();
+        Page.Hide();
+        Builder.Open();
+    }
+
     /// <summary>The game goes on. What is seen here stays until there is a board beneath.</summary>
     public void Leave()
     {
         if (!isShown)
             return;
         isShown = hasBoard = false;
+        Sounds.Play([]);
         leaving = Run(LeaveForBoard());
     }
 
@@ -55,7 +70,34 @@ public sealed class HomeStage : Component
         Listen<GameStartAnimatorStartEvent>((_, _) => hasBoard = true);
         Listen<GameStartEvent>((_, _) => hasBoard = true);
         Listen<ChessBlockInitEvent>((_, _) => hasBoard = true);
-        Islands.Changed += () => IslandName.Text = Islands.Name;
+        Islands.Changed += ShowIsland;
+    }
+
+    private void ShowIsland()
+    {
+        IslandName.Text = Islands.Name;
+        if (Islands.Current?.Island is not { } island)
+            return;
+        Sounds.Play(island.Sounds);
+        dawning?.Stop();
+        dawning = Run(Dawn(Host.Assets.Get<Sprite>(island.Sky)));
+    }
+
+    private IEnumerator<Wait> Dawn(Sprite sky)
+    {
+        Sky.Sprite ??= sky;
+        NextSky.Object.Active = false;
+        if (sky == Sky.Sprite)
+            yield break;
+        yield return Wait.Until(() => Host.Atlas.Waiting == 0); // it is large, and nothing must stand still for it
+        NextSky.Object.Active = true;
+        (NextSky.Sprite, NextSky.Tint) = (sky, NextSky.Tint.WithAlpha(0));
+        NextSky.Object.StopTweens();
+        NextSky.FadeTo(1, SkyFadeSeconds).OnComplete(() =>
+        {
+            Sky.Sprite = sky;
+            NextSky.Object.Active = false;
+        });
     }
 
     private IEnumerator<Wait> LeaveForBoard()

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Input;
@@ -8,6 +9,8 @@ namespace Lumaret.Journey.Presentation;
 /// <summary>Gives out hammers for as long as it is held, or by itself where an experiment says so.</summary>
 public sealed class IslandBuildButton : PointerTarget
 {
+    private const float PressedDepth = 22;
+
     private bool isHeld;
 
     /// <summary>Called when the player begins to hold it.</summary>
@@ -15,7 +18,13 @@ public sealed class IslandBuildButton : PointerTarget
 
     public required Label CountText { get; set; }
 
+    /// <summary>How many of them are left.</summary>
+    public required DoubleImageAddSlider Rest { get; set; }
+
     public required Image Face { get; set; }
+
+    /// <summary>What lies on the button and goes down with it.</summary>
+    public required SceneObject Cap { get; set; }
 
     /// <summary>The face while hammers leave.</summary>
     public required Sprite Down { get; set; }
@@ -24,9 +33,10 @@ public sealed class IslandBuildButton : PointerTarget
 
     public bool IsHeld => isHeld || ThemeIslandManager.Instance.IsAutoBuildIsland;
 
-    public void ShowCount(int hammers)
+    public void ShowCount(int hammers, int most)
     {
         CountText.Text = $"x{hammers}";
+        Rest.SetValue((float)hammers / Math.Max(most, 1));
         ShowFace();
     }
 
@@ -46,5 +56,9 @@ public sealed class IslandBuildButton : PointerTarget
 
     protected override void OnDisable() => isHeld = false; // its pointer does not come back
 
-    private void ShowFace() => Face.Sprite = IsHeld ? Down : Up;
+    private void ShowFace()
+    {
+        Face.Sprite = IsHeld ? Down : Up;
+        Cap.Position = new Vector2(0, IsHeld ? -PressedDepth : 0);
+    }
 }

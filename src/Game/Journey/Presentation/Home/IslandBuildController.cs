@@ -13,7 +13,7 @@ namespace Lumaret.Journey.Presentation;
 /// </summary>
 public sealed class IslandBuildController : Component
 {
-    private const float Zoom = 1.15f, FlightSeconds = 0.42f, SecondsUntilHint = 3, RisingPerSecond = 9;
+    private const float Zoom = 1.15f, TitleRise = 92, FlightSeconds = 0.42f, SecondsUntilHint = 3, RisingPerSecond = 9;
 
     private BuildingMono? building;
     private float shown, wanted; // the building's progress
@@ -30,6 +30,9 @@ public sealed class IslandBuildController : Component
 
     /// <summary>How far the island is.</summary>
     public required DoubleImageAddSlider Slider { get; set; }
+
+    /// <summary>The island's name, which makes room.</summary>
+    public required SceneObject Title { get; set; }
 
     /// <summary>Asks the player to hold the button.</summary>
     public required SceneObject Hint { get; set; }
@@ -48,10 +51,9 @@ public sealed class IslandBuildController : Component
         Object.Active = isOpen = canBuild = true;
         (isFeast, hammersInAir, idleSeconds) = (false, 0, 0);
         Animator.Play("open");
-        Islands.View.View.Enabled = Islands.View.Enabled = false; // it stays where hammers go
-        Islands.Object.StopTweens();
-        Islands.Object.ScaleTo(Zoom, 0.5f);
-        Button.ShowCount(Rules.ItemHaveCount);
+        Islands.Group.Touchable = false; // what hammers go into stays in sight
+        ComeNear(Zoom, TitleRise, 0.5f);
+        Button.ShowCount(Rules.ItemHaveCount, Rules.ItemHaveCountMax);
         Slider.SetValue(Rules.GetCurIslandProgress());
         Hint.Active = Rules.IsGuidanceDue();
         TakeBuilding();
@@ -62,8 +64,8 @@ public sealed class IslandBuildController : Component
         if (!isOpen)
             return;
         isOpen = false;
-        Islands.View.View.Enabled = Islands.View.Enabled = true;
-        Islands.Object.ScaleTo(1, 0.4f);
+        Islands.Group.Touchable = true;
+        ComeNear(1, 0, 0.4f);
         Animator.Play("close", onComplete: () => Object.Active = isOpen);
     }
 
@@ -91,6 +93,14 @@ public sealed class IslandBuildController : Component
             Hint.Active = hammers > 0;
     }
 
+    private void ComeNear(float zoom, float titleRise, float seconds)
+    {
+        Islands.Object.StopTweens();
+        Islands.Object.ScaleTo(zoom, seconds);
+        Title.StopTweens();
+        Title.MoveYTo(titleRise, seconds);
+    }
+
     private void OnBuildingComplete(int number) => isBuilt = true;
 
     private void Build(int hammers)
@@ -100,7 +110,7 @@ public sealed class IslandBuildController : Component
         canBuild = Rules.AddBuildingProcess(); // without a hammer the visit is over in a moment
         isFeast = isBuilt;
         if (Rules.ItemHaveCount < hammers)
-            Button.ShowCount(Rules.ItemHaveCount);
+            Button.ShowCount(Rules.ItemHaveCount, Rules.ItemHaveCountMax);
         if (Rules.ItemHaveCount < hammers && building != null)
             Throw(building, isBuilt ? 1 : Rules.GetCurBuildingProcess());
         else if (isBuilt)
@@ -166,14 +176,15 @@ public sealed class IslandBuildController : Component
         yield return Wait.Seconds(1);
         if (AfterFeast is { } goOn)
         {
-            const float feastSeconds = 3, secondsToNext = 1.2f;
+            const float secondsWithoutBar = 1, feastSeconds = 3, secondsToNext = 1.2f;
             AfterFeast = null;
             Animator.Play("feast");
             AudioManager.Instance.PlayNewBestScoreAudio();
-            yield return Wait.Seconds(feastSeconds);
+            yield return Wait.Seconds(secondsWithoutBar);
+            Slider.SetValue(Rules.GetCurIslandProgress()); // of the next
+            yield return Wait.Seconds(feastSeconds - secondsWithoutBar);
             goOn();
             yield return Wait.Seconds(secondsToNext);
-            Slider.SetValue(Rules.GetCurIslandProgress());
         }
         Islands.Refresh();
         TakeBuilding();

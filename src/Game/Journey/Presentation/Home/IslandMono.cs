@@ -6,6 +6,12 @@ public sealed class IslandMono : Component
     /// <summary>How it sounds there.</summary>
     public string Sound { get; set; } = "";
 
+    /// <summary>The name of the picture behind it. It is large, and drawn when the island comes into sight.</summary>
+    public string Sky { get; set; } = "home/sky";
+
+    /// <summary>What is heard there: the place, and the buildings that are done.</summary>
+    public IEnumerable<string> Sounds => Object.AllBelow<BuildingMono>().Where(static building => building.IsComplete).Select(static building => building.Sound).Prepend(Sound);
+
     /// <summary>Null for one that the template lacks: newer content may bring the settings first.</summary>
     public BuildingMono? Building(string name) => Object.Find(name)?.TryGet<BuildingMono>();
 

@@ -17,7 +17,8 @@ public sealed class IslandPageViewItem : MyPageViewItem
     /// <summary>The one that hammers go into; null where there is none.</summary>
     public BuildingMono? CurrentBuilding { get; private set; }
 
-    private bool IsEmpty => Object.Children.Count == 0;
+    /// <summary>Whether it has not been needed yet.</summary>
+    public bool IsEmpty => Object.Children.Count == 0;
 
     /// <summary>Shows the island as it stands.</summary>
     public void Refresh()

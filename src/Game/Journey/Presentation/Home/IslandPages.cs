@@ -1,3 +1,4 @@
+using Lumaret.Engine.Drawing;
 using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Journey.Presentation;
@@ -5,9 +6,14 @@ namespace Lumaret.Journey.Presentation;
 /// <summary>The islands in a row: the complete ones, then the one being built, or clouds when all are complete.</summary>
 public sealed class IslandPages : Component
 {
-    private const float SecondsUntilOthers = 1;
+    private const float SecondsUntilNeighbours = 0.6f;
 
+    private Routine? filling;
+
+    /// <summary>Another island is in sight, or it is to be seen anew.</summary>
     public event Action? Changed;
+
+    public required CanvasGroup Group { get; set; }
 
     public required MyPageView View { get; set; }
 
@@ -28,9 +34,7 @@ public sealed class IslandPages : Component
     {
         AddPages();
         View.SetToIndex(Islands.IsAllIslandComplete() ? Newest - 1 : Newest);
-        Refresh();
-        Changed?.Invoke();
-        Run(FillOthers());
+        OnPageChanged();
     }
 
     /// <summary>What comes after a complete island glides into sight.</summary>
@@ -39,7 +43,6 @@ public sealed class IslandPages : Component
         Refresh(); // the complete one
         AddPages();
         View.PageTo(Newest);
-        Refresh();
     }
 
     /// <summary>Shows the island in sight as it stands.</summary>
@@ -54,7 +57,15 @@ public sealed class IslandPages : Component
             Bubble.Object.Active = false;
     }
 
-    protected override void OnCreate() => View.PageChanged += _ => Changed?.Invoke();
+    protected override void OnCreate() => View.PageChanged += _ => OnPageChanged();
+
+    private void OnPageChanged()
+    {
+        Refresh();
+        filling?.Stop();
+        filling = Run(FillNeighbours(View.CurrentPage));
+        Changed?.Invoke();
+    }
 
     private void AddPages()
     {
@@ -66,13 +77,13 @@ public sealed class IslandPages : Component
         }
     }
 
-    /// <summary>The first picture does not wait for islands that are out of sight.</summary>
-    private IEnumerator<Wait> FillOthers()
+    /// <summary>Nothing waits for islands that are out of sight, but a drag shall find them there.</summary>
+    private IEnumerator<Wait> FillNeighbours(int page)
     {
-        for (int page = View.PageCount - 1; page >= 0; page--)
+        foreach (int neighbour in (int[])[page - 1, page + 1])
         {
-            yield return Wait.Seconds(SecondsUntilOthers);
-            if (View.GetItem(page) is IslandPageViewItem { Island: null } item)
+            yield return Wait.Seconds(SecondsUntilNeighbours);
+            if (View.GetItem(neighbour) is IslandPageViewItem { IsEmpty: true } item)
                 item.Refresh();
         }
     }
