@@ -23,14 +23,21 @@ internal static class SoundFiles
 
     public static List<DescribedSound> Read(AssetFiles files)
     {
-        var effects = Read<Effects>(files, "sounds/sounds.json");
-        var sounds = new List<DescribedSound>();
-        foreach (var (name, effect) in effects.Sounds)
-            foreach (var (higher, each) in new[] { name }.Concat(effect.Higher ?? []).Index())
-                sounds.Add(new DescribedSound(each, () => Make(effect, effects.Instruments, higher)));
+        // In the order in which they are needed.
+        List<DescribedSound> sounds = [.. ReadEffects(files, "sounds/sounds.json")];
         foreach (string name in files.Names("sounds", ".song.json"))
             sounds.Add(new DescribedSound(name, () => Make(Read<Song>(files, $"sounds/{name}.song.json"))));
+        foreach (string name in files.Names("sounds", ".loops.json"))
+            sounds.AddRange(ReadEffects(files, $"sounds/{name}.loops.json"));
         return sounds;
+    }
+
+    private static IEnumerable<DescribedSound> ReadEffects(AssetFiles files, string file)
+    {
+        var effects = Read<Effects>(files, file);
+        foreach (var (name, effect) in effects.Sounds)
+            foreach (var (higher, each) in new[] { name }.Concat(effect.Higher ?? []).Index())
+                yield return new DescribedSound(each, () => Make(effect, effects.Instruments, higher));
     }
 
     /// <param name="higher">How many notes it is higher than written.</param>
