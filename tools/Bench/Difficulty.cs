@@ -41,7 +41,7 @@ internal sealed class Difficulty : IMeasurement
     /// <summary>Plays as one of the layer's people, who is no better after a good round, so that the layer stays what it is.</summary>
     private static void PlaySome(RoundGroup group, int seed, bool isRandom)
     {
-        using var player = new BotPlayer(group.Bot, seed, isRandom);
+        using var player = new BotPlayer(group.Bot, seed, isRandom ? BotPlayer.LeaveScriptsAside : null);
         int best = new Random(seed).Next(group.Layer.LowestBest, group.Layer.HighestBest + 1);
         for (int i = 0; i < RoundsAPlayer; i++)
         {

@@ -57,6 +57,9 @@ internal sealed class Script(Strip strip)
                 {
                 }
                 break;
+            case ["solve", var moves]:
+                hand.Solve((int)Number(moves));
+                break;
             case ["press", var place]:
                 host.Pointers.Press(0, Find(place));
                 host.Step();

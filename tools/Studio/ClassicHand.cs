@@ -144,6 +144,15 @@ public sealed class ClassicHand(HeadlessHost host)
         return true;
     }
 
+    /// <summary>Lets the solver place some groups, until nothing fits.</summary>
+    public void Solve(int groups)
+    {
+        var solver = new AutoPutBlock(host, new OrderPlanner());
+        for (; groups > 0 && WaitForMove() != null && solver.CheckPosition(); groups--)
+            while (solver.IsBusy)
+                host.Step();
+    }
+
     /// <summary>Plays until nothing fits or it has been enough, and begins anew.</summary>
     public void PlayRound()
     {

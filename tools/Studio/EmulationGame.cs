@@ -15,22 +15,20 @@ public sealed class EmulationGame : IDisposable
     private readonly MainGameLoop loop;
     private bool hasEntered;
 
-    public EmulationGame(int seed) : this(seed, static game => (new ClassicTrays(game), []))
-    {
-    }
-
-    /// <param name="accompany">Gives the trays, and who goes along with the rounds.</param>
-    public EmulationGame(int seed, Func<GameData, (ITraySource, IReadOnlyList<IRoundCompanion>)> accompany)
+    /// <param name="prepare">Done before the game is set up, for other settings than those of players.</param>
+    /// <param name="deal">Gives the trays and, when it goes along with the rounds, hears of them. The game's own script deals without it.</param>
+    public EmulationGame(int seed, Action<Host>? prepare = null, Func<GameData, ITraySource>? deal = null)
     {
         host = new HeadlessHost(new HostSetup { Seed = seed });
         GameEntry.GameMode = GameMode.Editor; // nobody is told of these rounds
         WeaponSetting.Instance.AllowtTimeout = true; // or a busy machine would play other rounds
+        prepare?.Invoke(host);
         Data = new GameData();
         Data.Init();
         Data.PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
         DramaScoreManager.Instance.Init(DramaScoreData.Create(Data));
-        var (trays, companions) = accompany(Data);
-        loop = new MainGameLoop(Data, trays, companions);
+        var trays = deal?.Invoke(Data) ?? new ClassicTrays(Data);
+        loop = new MainGameLoop(Data, trays, trays is IRoundCompanion companion ? [companion] : []);
     }
 
     public GameData Data { get; }

@@ -10,13 +10,9 @@ using Lumaret.Studio;
 switch (args)
 {
     case ["level", var word] when int.TryParse(word, CultureInfo.InvariantCulture, out int number) && number > 0:
-        string folder = Environment.GetEnvironmentVariable("LUMARET_DATA")
-            ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Lumaret.Studio");
-        return WindowHost.Play(LumaretGame.Setup with { DataFolder = folder }, host =>
-        {
-            LumaretGame.Start(host);
-            CoroutineHelper.WaitUntil(() => host.Procedures.Current is ProcedureGameMain or ProcedureGuidanceGame, () => LevelVisit.Begin(number));
-        });
+        return Play(host => CoroutineHelper.WaitUntil(() => host.Procedures.Current is ProcedureGameMain or ProcedureGuidanceGame, () => LevelVisit.Begin(number)));
+    case ["solve"]:
+        return Play(host => CoroutineHelper.WaitUntil(() => host.Procedures.Current is ProcedureGameMain && LumaretGame.HasTray, () => new AutoPutBlock(host, new OrderPlanner()).AutoPlay(true)));
     case ["replay", var file]:
         return Replay(file);
     default:
@@ -24,9 +20,21 @@ switch (args)
             Say what to play:
 
               level 12      begins with a level
+              solve         lets the solver play a round
               replay FILE   plays a recorded round again: one of its files, its folder or its archive
             """);
         return 2;
+}
+
+static int Play(Action<Host> visit)
+{
+    string folder = Environment.GetEnvironmentVariable("LUMARET_DATA")
+        ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Lumaret.Studio");
+    return WindowHost.Play(LumaretGame.Setup with { DataFolder = folder }, host =>
+    {
+        LumaretGame.Start(host);
+        visit(host);
+    });
 }
 
 static int Replay(string file)

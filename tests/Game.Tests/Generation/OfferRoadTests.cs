@@ -13,12 +13,10 @@ public sealed class OfferRoadTests
     [Fact]
     public void Every_tray_of_many_rounds_has_three_known_shapes()
     {
-        using var host = Start(seed: 1);
-        var game = NewGame();
-        var random = new Random(1);
+        using var player = new BotPlayer(Player, seed: 1);
         for (int i = 0; i < 40; i++)
         {
-            var round = BotRound.Play(game, Player, random, maxTrays: 60);
+            var round = player.Play(maxTrays: 60);
             Assert.NotEmpty(round.Offers);
             Assert.All(round.Shapes, shape => Assert.InRange(shape, 1, Shapes.Count));
         }
@@ -89,10 +87,11 @@ public sealed class OfferRoadTests
     /// <param name="text">Comes from outside for every table but the endless one, which has an answer of its own to bad texts.</param>
     private static int[] PlayShapes(int seed, int rounds, string? text = null)
     {
-        using var host = Start(seed);
-        if (text != null)
+        using var player = new BotPlayer(Player, seed, prepare: settings =>
         {
-            var settings = host.Single<RemoteConfiguration>();
+            ReadTables();
+            if (text == null)
+                return;
             foreach (string name in new[] { "difficulty_drama", "difficulty_drama_segment", "difficulty_user_layering" })
                 settings.Set(NavrelTopic.DIFFICULTY_DRAMA_TOPIC_ID, name, text);
             foreach (string name in new[] { "when_drama", "initial_board_layout", "drama_score" })
@@ -102,10 +101,8 @@ public sealed class OfferRoadTests
             settings.Set(NavrelTopic.BlockWeightTopic, "lv_difficulty_base", text);
             settings.Set(NavrelTopic.DifficultyStrategyTopic, "inter_lv_macro_strategy", text);
             ReadTables();
-        }
-        var game = NewGame();
-        var random = new Random(seed);
-        return [.. Enumerable.Range(0, rounds).SelectMany(_ => BotRound.Play(game, Player, random).Shapes)];
+        });
+        return [.. Enumerable.Range(0, rounds).SelectMany(_ => player.Play().Shapes)];
     }
 
     private static ClassicTrays Begin(GameData game)

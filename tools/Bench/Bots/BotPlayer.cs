@@ -1,8 +1,6 @@
-using Lumaret.Core;
-using Lumaret.Engine;
 using Lumaret.Generation;
-using Lumaret.Generation.Weapons;
 using Lumaret.Platform;
+using Lumaret.Studio;
 
 namespace Lumaret.Bench.Bots;
 
@@ -16,45 +14,39 @@ internal sealed class BotPlayer : IDisposable
             {"StrategyId": 9999, "WhenAction": [{"When": {}, "Action": {"Weapon": [0], "Probability": [1], "Limitation": [-1]}}]}]}
         """;
 
-    private readonly HeadlessHost host;
-    private readonly GameData game;
+    private readonly EmulationGame game;
     private readonly Bot bot;
     private readonly Random random;
+    private NotedTrays? trays;
 
-    /// <param name="isRandom">Leaves the scripts aside: every offer is three random shapes.</param>
-    public BotPlayer(Bot bot, int seed, bool isRandom = false)
+    /// <param name="prepare">Sets what is other than for players.</param>
+    public BotPlayer(Bot bot, int seed, Action<RemoteConfiguration>? prepare = null)
     {
         this.bot = bot;
         random = new Random(seed);
-        host = new HeadlessHost(new HostSetup { Seed = seed });
-        GameEntry.GameMode = GameMode.Editor; // nobody is told of these rounds
-        WeaponSetting.Instance.AllowtTimeout = true; // or a busy machine would play other rounds
-        if (isRandom)
-            LeaveScriptsAside();
-        SessionManager.Instance.Init(); // what follows weak rounds is set from outside
-        game = new GameData();
-        game.Init();
-        game.PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
-        DramaScoreManager.Instance.Init(DramaScoreData.Create(game));
+        game = new EmulationGame(seed, host =>
+        {
+            prepare?.Invoke(host.Single<RemoteConfiguration>());
+            SessionManager.Instance.Init(); // what follows weak rounds is set from outside
+        }, data => trays = new NotedTrays(data));
     }
 
     public int Best
     {
-        get => game.ScoreData.BestScore;
-        set => game.ScoreData.BestScore = game.ScoreData.HistoryBestScore = value;
+        get => game.Data.ScoreData.BestScore;
+        set => game.Data.ScoreData.BestScore = game.Data.ScoreData.HistoryBestScore = value;
     }
 
-    public BotRound Play() => BotRound.Play(game, bot, random);
+    public BotRound Play(int maxTrays = BotRound.MaxTrays) => BotRound.Play(game, trays!, bot, random, maxTrays);
 
-    public void Dispose() => host.Dispose();
-
-    private RemoteConfiguration Settings => host.Single<RemoteConfiguration>();
-
-    private void LeaveScriptsAside()
+    /// <summary>Every offer is three random shapes.</summary>
+    public static void LeaveScriptsAside(RemoteConfiguration settings)
     {
-        Settings.Set(NavrelTopic.DIFFICULTY_DRAMA_TOPIC_ID, "difficulty_drama", """{"difficulty_script": []}""");
-        Settings.Set(NavrelTopic.DIFFICULTY_DRAMA_TOPIC_ID, "difficulty_drama_segment", RandomShapesOnly);
+        settings.Set(NavrelTopic.DIFFICULTY_DRAMA_TOPIC_ID, "difficulty_drama", """{"difficulty_script": []}""");
+        settings.Set(NavrelTopic.DIFFICULTY_DRAMA_TOPIC_ID, "difficulty_drama_segment", RandomShapesOnly);
         NVOfferNewBlockHelper11101.Instance.Init();
         ChapterManager.Instance.Init();
     }
+
+    public void Dispose() => game.Dispose();
 }

@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Lumaret.Core;
 using Lumaret.Generation;
+using Lumaret.Studio;
 
 namespace Lumaret.Bench.Bots;
 
@@ -41,67 +42,56 @@ internal sealed class BotRound
     public bool IsOver { get; private set; }
 
     /// <summary>Begins a new round in the game and plays it to its end.</summary>
+    /// <param name="trays">Those of the game.</param>
     /// <param name="random">Chance in the player's head; that of the game is the host's.</param>
-    public static BotRound Play(GameData game, Bot bot, Random random, int maxTrays = MaxTrays)
+    public static BotRound Play(EmulationGame game, NotedTrays trays, Bot bot, Random random, int maxTrays = MaxTrays)
     {
-        var round = new BotRound();
-        var trays = new ClassicTrays(game);
+        var round = trays.Round = new BotRound();
         game.StartNewGame();
-        trays.RoundBegins();
-        round.Best = game.ScoreData.HistoryBestScore;
-        while (!round.IsOver && round.Offers.Count < maxTrays)
+        round.Best = game.Data.ScoreData.HistoryBestScore;
+        while (!game.IsOver && round.Offers.Count <= maxTrays)
         {
-            long start = Stopwatch.GetTimestamp();
-            game.TakeTray(trays.Deal());
-            round.Note(game, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-            round.PlaceTray(game, bot, random);
+            var shapes = Array.ConvertAll(game.Data.GetBottomBlocks(), static group => group == null ? null : Core.Shapes.Get(group.ShapeId));
+            if (bot.Choose(game.Data.BasicData.Mask, shapes, random) is not { } move)
+                throw new InvalidOperationException("The game waits for a move, and there is none.");
+            game.PutBlock(move.Slot, move.Place.Origin);
         }
-        round.Score = game.ScoreData.CurScore;
-        round.Clears = game.PlayerData.ClearLineTime;
-        round.BestStreak = game.PlayerData.StreakMaxNum;
-        round.WasEndless = game.DramaData.CurRoundEndlessScore >= 1 && round.Score >= game.DramaData.CurRoundEndlessScore;
-        game.GameOver();
-        trays.RoundOver();
+        round.IsOver = game.IsOver;
+        round.Score = game.Data.ScoreData.CurScore;
+        round.Clears = game.Data.PlayerData.ClearLineTime;
+        round.BestStreak = game.Data.PlayerData.StreakMaxNum;
+        round.WasEndless = game.Data.DramaData.CurRoundEndlessScore >= 1 && round.Score >= game.Data.DramaData.CurRoundEndlessScore;
         return round;
     }
+}
 
-    private void Note(GameData game, double milliseconds)
+/// <summary>Deals as the game does, and notes what.</summary>
+internal sealed class NotedTrays(GameData game) : ITraySource
+{
+    private readonly ClassicTrays trays = new(game);
+
+    public BotRound Round { get; set; } = new();
+
+    public void RoundBegins() => trays.RoundBegins();
+
+    public IReadOnlyList<BlockGroupData> Deal()
     {
+        long start = Stopwatch.GetTimestamp();
+        var dealt = trays.Deal();
+        double milliseconds = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         var drama = game.DramaData;
-        int[] shapes = game.GetBottomIds();
-        Shapes.AddRange(shapes);
-        Offers.Add(new Offer(
+        BlockGroupInformation[] shapes = [.. dealt.Select(static group => Shapes.Get(group.ShapeId))];
+        Round.Shapes.AddRange(shapes.Select(static shape => shape.Id));
+        Round.Offers.Add(new Offer(
             drama.ChapterId,
             drama.WeaponId,
             drama.WeaponSuccess,
             game.BoardData.CurGenComplexity,
             100f * game.ScoreData.CurScore / drama.DramaScore,
-            new Sight(game.BasicData.Mask).CanPlaceAll(Array.ConvertAll(shapes, Core.Shapes.Get)),
+            new Sight(game.BasicData.Mask).CanPlaceAll(shapes),
             milliseconds));
+        return dealt;
     }
 
-    private void PlaceTray(GameData game, Bot bot, Random random)
-    {
-        var tray = game.BasicData.CurBottomBlocks;
-        for (int left = tray.Length; left > 0; left--)
-        {
-            var shapes = Array.ConvertAll(tray, group => group == null ? null : Core.Shapes.Get(group.ShapeId));
-            if (bot.Choose(game.BasicData.Mask, shapes, random) is not { } move || tray[move.Slot] is not { } group)
-            {
-                IsOver = true;
-                return;
-            }
-            Place(game, group, move.Place.Origin);
-        }
-    }
-
-    private static void Place(GameData game, BlockGroupData group, ChessPositionData origin)
-    {
-        game.PutBlockGroup(group, origin.X, origin.Y);
-        game.BasicData.RemoveBottomData(group.Index);
-        game.ScoreData.AddScore(group.Blocks.Count);
-        game.DOClearLine(game.GetAllCanClearLines());
-        game.AddClearScore(group.Blocks.Count);
-        game.GetAndAddClearScreenScore(out _);
-    }
+    public void RoundOver() => trays.RoundOver();
 }

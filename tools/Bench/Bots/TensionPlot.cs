@@ -14,7 +14,7 @@ internal static class TensionPlot
 
     private static readonly StrokeFont Font = new(new AssetFiles(new HostSetup().AssetFolder).Text("art/lumaret.strokes"), StrokePen.Regular);
 
-    private static readonly SKColor[] Colors = [new(0xFFE0783C), new(0xFF2E86AB), new(0xFF3C9D5B)];
+    private static readonly SKColor[] Colors = [new(0xFFE0783C), new(0xFF2E86AB), new(0xFF3C9D5B), new(0xFF8E5BC0)];
 
     public static void Save(IReadOnlyList<RoundGroup> groups, string file)
     {

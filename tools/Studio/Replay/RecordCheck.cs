@@ -9,8 +9,8 @@ public sealed record RecordCheck(BoardMask Board, int Score, string? Fault)
 {
     public static RecordCheck Play(PlayerOptReplayData record)
     {
-        RecordedRound? round = null;
-        using var game = new EmulationGame(seed: 0, data => (round = new RecordedRound(record, data), [round]));
+        RecordedRound? round = null; // the game makes it
+        using var game = new EmulationGame(seed: 0, deal: game => round = new RecordedRound(record, game));
         game.StartNewGame();
         int[] quarters = new int[GameConfig.DepthCount]; // by which each group is turned
         string? fault = null;

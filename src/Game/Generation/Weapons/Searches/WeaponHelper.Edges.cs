@@ -24,7 +24,7 @@ public static partial class WeaponHelper
         new BoardMask(~BoardMask.Of(board).Bits & ~Beside(~((WeaponBoard)board).Filled)).Count;
 
     /// <summary>The cells without a neighbour among them.</summary>
-    internal static ulong ClosedCells(ulong cells) => cells & ~Beside(cells);
+    public static ulong ClosedCells(ulong cells) => cells & ~Beside(cells);
 
     private static ulong Beside(ulong cells) => Left(cells) | Right(cells) | cells << BoardMask.Size | cells >> BoardMask.Size;
 

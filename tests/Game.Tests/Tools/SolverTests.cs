@@ -1,0 +1,131 @@
+using Lumaret.Core;
+using Lumaret.Generation.Weapons;
+using Lumaret.Studio;
+using Lumaret.Tests.Generation.Weapons;
+
+namespace Lumaret.Tests.Tools;
+
+public class SolverTests
+{
+    private const int Gem = 110;
+
+    private const string FreedByAClear = "..######/..######/..######/..######/..######/#####.../#######./##......";
+
+    [Fact]
+    public void The_search_finds_what_a_search_on_grids_finds()
+    {
+        var random = new Random(5);
+        for (int i = 0; i < 3000; i++)
+        {
+            int[,] board = RandomBoard(random);
+            int[] shapes = [.. Enumerable.Range(0, 3).Select(_ => random.Next(1, Shapes.Count + 1))];
+            var slow = new SlowBest();
+            slow.TryAll(board, shapes[0], shapes[1..]);
+            Assert.Equal(slow.Cell, PlaceSearch.FindBest(SolverBoard.Of(board), Shapes.Get(shapes[0]), [Shapes.Get(shapes[1]), Shapes.Get(shapes[2])]));
+            if (i % 10 > 0)
+                continue;
+            var pair = FindPairSlowly(board, shapes);
+            float? score = PlaceSearch.FindBestPair(SolverBoard.Of(board), Shapes.Get(shapes[0]), Shapes.Get(shapes[1]), [Shapes.Get(shapes[2])], out var first, out var second);
+            Assert.Equal(pair, (score, first, second));
+        }
+    }
+
+    // A gem is a "g". Moves are slot:column,row of the origin.
+    [Theory]
+    [InlineData("slots", FreedByAClear, "13 1 0", "1:7,1 0:5,2")] // the square fits nowhere until the single cell has cleared a row
+    [InlineData("order", FreedByAClear, "13 1 0", "1:7,1 0:5,2")]
+    [InlineData("greedy", FreedByAClear, "13 1 0", "1:2,0")] // a column makes room, too, and leaves fewer edges
+    [InlineData("slots", "", "0 0 0", "")]
+    [InlineData("order", Boards.NearlyFull, "13 13 13", "")]
+    [InlineData("greedy", Boards.NearlyFull, "13 13 13", "")]
+    [InlineData("slots", "#######./#######.//////###g###.", "1 0 0", "0:7,0")] // one gem outweighs all else
+    public void A_tray_is_planned(string planner, string board, string tray, string expected)
+    {
+        IPlanner plans = planner switch { "slots" => new SlotPlanner(), "order" => new OrderPlanner(), _ => new GreedyPlanner(keepsToClears: true) };
+        int[,] ids = Boards.Draw(board.Replace('g', '9'));
+        for (int x = 0; x < 8; x++)
+            for (int y = 0; y < 8; y++)
+                ids[x, y] = ids[x, y] == 9 ? Gem : ids[x, y];
+        var moves = plans.Plan(SolverBoard.Of(ids), [.. tray.Split(' ').Select(int.Parse).Select(static id => id == 0 ? null : Shapes.Get(id))]);
+        Assert.Equal(expected, string.Join(' ', moves.Select(static move => $"{move.Slot}:{move.Cell.X},{move.Cell.Y}")));
+    }
+
+    private static int[,] RandomBoard(Random random)
+    {
+        int[,] board = Boards.Random(random);
+        for (int gems = random.Next(3); gems > 0; gems--)
+            if (random.Next(8) is var x && random.Next(8) is var y && board[x, y] != 0)
+                board[x, y] = Gem;
+        return board;
+    }
+
+    private static (float?, ChessPositionData, ChessPositionData) FindPairSlowly(int[,] board, int[] shapes)
+    {
+        float least = 9999999;
+        ChessPositionData first = default, second = default;
+        var best = new SlowBest();
+        foreach (var trial in SlowSearch.TryAll([shapes[0]], board))
+        {
+            int[,] after = SlowBest.Clear(trial.Board, out int lines, out int items);
+            best.Score = int.MaxValue;
+            best.TryAll(after, shapes[1], [shapes[2]], lines, items);
+            if (best.Score <= least)
+                (least, first, second) = (best.Score, new(trial.Block.X, trial.Block.Y), best.Cell!.Value);
+        }
+        return (least < 9999999 ? least : null, first, second);
+    }
+
+    /// <summary>Judges places in words that are as plain as can be.</summary>
+    private sealed class SlowBest
+    {
+        private int? stuck;
+
+        public float Score { get; set; } = int.MaxValue;
+
+        public ChessPositionData? Cell { get; private set; }
+
+        public void TryAll(int[,] board, int shape, int[] waiting, int lines = 0, int items = 0)
+        {
+            foreach (var trial in SlowSearch.TryAll([shape], board))
+            {
+                int[,] after = Clear(trial.Board, out int moreLines, out int moreItems);
+                Judge(new(trial.Block.X, trial.Block.Y), ScoreOf(after, lines + moreLines, items + moreItems), waiting.Count(other => !SlowSearch.FitsSomewhere(other, after)));
+            }
+        }
+
+        public static int[,] Clear(int[,] board, out int lines, out int items)
+        {
+            bool[] full = SlowSearch.FullLines(board);
+            lines = full.Count(static isFull => isFull);
+            items = 0;
+            int[,] after = (int[,])board.Clone();
+            for (int x = 0; x < 8; x++)
+                for (int y = 0; y < 8; y++)
+                    if (full[x] || full[8 + y])
+                    {
+                        items += board[x, y] > 99 ? 1 : 0;
+                        after[x, y] = 0;
+                    }
+            return after;
+        }
+
+        private void Judge(ChessPositionData cell, float score, int stuckNow)
+        {
+            bool isFirst = stuck == null;
+            bool wins = isFirst || stuckNow < stuck || score < Score || (score == Score && cell.X + cell.Y < Cell!.Value.X + Cell.Value.Y);
+            if (wins)
+                (Score, Cell, stuck) = (score, cell, isFirst ? 0 : stuckNow);
+        }
+
+        private static float ScoreOf(int[,] board, int lines, int items)
+        {
+            if (items > 0)
+                return float.NegativeInfinity;
+            float weight = WeaponHelper.GetWeightValue(board);
+            float share = weight < 240 ? 0 : weight > 330 ? 1 : (weight - 240) / 90;
+            float outer = share == 1 ? 1.2f : 0.4f + (1.2f - 0.4f) * share, inner = share == 1 ? 0.5f : 1.6f + (0.5f - 1.6f) * share;
+            float divisor = weight < 0 ? 5 : weight > 260 ? 3 : 5 - 2 * (weight / 260);
+            return 10 * WeaponHelper.GetDeadNums(board) + (outer * SlowSearch.OutEdges(board) + inner * SlowSearch.InEdges(board) - 3 * lines) + weight / divisor;
+        }
+    }
+}

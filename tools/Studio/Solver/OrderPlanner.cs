@@ -1,0 +1,35 @@
+using Lumaret.Core;
+
+namespace Lumaret.Studio;
+
+/// <summary>Finds the two groups that go together best, in either order, before the others.</summary>
+public sealed class OrderPlanner : IPlanner
+{
+    private readonly SlotPlanner rest = new();
+
+    public IReadOnlyList<PlannedMove> Plan(SolverBoard board, IReadOnlyList<BlockGroupInformation?> tray)
+    {
+        if (FindPair(board, tray) is not var (first, second))
+            return rest.Plan(board, tray);
+        BlockGroupInformation?[] left = [.. tray];
+        foreach (var move in new[] { first, second })
+        {
+            board = board.Place(tray[move.Slot]!.CellsAt(move.Cell.X, move.Cell.Y)!.Value, out _, out _);
+            left[move.Slot] = null;
+        }
+        return [first, second, .. rest.Plan(board, left)];
+    }
+
+    private static (PlannedMove First, PlannedMove Second)? FindPair(SolverBoard board, IReadOnlyList<BlockGroupInformation?> tray)
+    {
+        (PlannedMove, PlannedMove)? best = null;
+        float least = float.MaxValue;
+        var tried = new HashSet<(int, int)>();
+        for (int i = 0; i < tray.Count; i++)
+            for (int k = 0; k < tray.Count; k++)
+                if (i != k && tray[i] is { } first && tray[k] is { } second && tried.Add((first.Id, second.Id))
+                    && PlaceSearch.FindBestPair(board, first, second, [.. tray.Where((shape, slot) => slot != i && slot != k).OfType<BlockGroupInformation>()], out var cell, out var next) is { } score && score < least)
+                    (least, best) = (score, (new PlannedMove(i, cell), new PlannedMove(k, next)));
+        return best;
+    }
+}
