@@ -29,10 +29,10 @@ public sealed record DrawnLevel(string Name, int Number, DRLevelData Level)
     /// <summary>The block that a letter stands for, and the goal that it counts for. Digits are colours.</summary>
     private static readonly Dictionary<char, (int Block, int Goal)> Letters = new()
     {
-        ['g'] = (110, 110), ['b'] = (112, 112), ['p'] = (113, 113), ['r'] = (114, 114), ['o'] = (115, 115), // gems
-        ['G'] = (150, 110), ['B'] = (152, 112), ['P'] = (153, 113), ['R'] = (154, 114), ['O'] = (155, 115), // gems in two layers
+        ['g'] = (110, 110), ['c'] = (111, 111), ['b'] = (112, 112), ['p'] = (113, 113), ['r'] = (114, 114), ['o'] = (115, 115), // gems
+        ['G'] = (150, 110), ['C'] = (151, 111), ['B'] = (152, 112), ['P'] = (153, 113), ['R'] = (154, 114), ['O'] = (155, 115), // gems in two layers
         ['m'] = (120, 120), // a mailbox
-        ['w'] = (124, 121), ['W'] = (123, 121), // boxes with one apple and with two
+        ['w'] = (124, 121), ['W'] = (123, 121), ['a'] = (122, 121), ['A'] = (121, 121), // boxes with one to four apples
         ['s'] = (125, 0), // a stone
     };
 

@@ -1,5 +1,6 @@
 using Lumaret.Core;
 using Lumaret.Journey;
+using Lumaret.Network;
 using Lumaret.Platform;
 using Lumaret.Studio;
 
@@ -42,8 +43,9 @@ public sealed class JourneyLevelsTests
         }
     }
 
+    /// <summary>Whenever the game is closed.</summary>
     [Fact]
-    public void The_way_leads_through_all_levels_to_the_end_whenever_the_game_is_closed()
+    public void The_way_leads_through_all_levels_to_the_end_and_on_when_there_are_more()
     {
         using var folder = new TemporaryFolder();
         int count = DrawnSeries.Names.Sum(static name => DrawnSeries.Read(name).Count), won = 0;
@@ -61,6 +63,30 @@ public sealed class JourneyLevelsTests
             }
             Assert.Equal(won == count, GlobalPlayerData.LTData.IsJourneyLevelAllPassed);
         }
+
+        using var later = new JourneyGame(level: null, folder.Path);
+        Assert.Equal((RoundStage.Left, LevelState.Restart), (later.Round.Stage, later.Data.JLevelData.CurLevelState)); // back at the home page
+        JLevelManager.Instance.Init();
+        using var newer = new TemporaryFolder();
+        WriteWithAnotherSeries(newer);
+        Host.Current.Assets.Newest = new AssetFiles(newer.Path);
+        later.Fire(RefreshJourneyDataEvent.Create());
+        later.Fire(StartNewGameEvent.Create());
+        later.Run(0.1f);
+        Assert.Equal((count, 0, "score", LevelState.Started),
+            (later.Data.JLevelData.CurLevel, later.Data.JLevelData.ConfigLevelId, later.Data.JLevelData.CurLevelConfig?.LevelType, later.Data.JLevelData.CurLevelState));
+    }
+
+    /// <summary>The game's texts, with a series more.</summary>
+    private static void WriteWithAnotherSeries(TemporaryFolder folder)
+    {
+        var files = Host.Current.Assets.Newest;
+        foreach (string name in new[] { "RazazorArov", "config", "tables" }.SelectMany(below => files.Names(below, "").Select(file => $"{below}/{file}")))
+            folder.Write(name, files.Text(name));
+        string[] names = [.. DrawnSeries.Names, "another"];
+        const string Levels = "RazazorArov/Remote/Config/JourneyLevelData/";
+        folder.Write($"{Levels}LevelPara/JourneyPara.json", $$"""{"Series": {{RecordJson.Write(names.Select(static (name, id) => new DRJourneyLevelPara(id, name)).ToList())}}}""");
+        folder.Write($"{Levels}Level/another.json", """{"Levels": [{"LevelType": "score", "LevelGoal": "0,100"}]}""");
     }
 
     /// <summary>How often a block counts for a goal until it is gone.</summary>
