@@ -51,7 +51,6 @@ internal sealed class AdEventUtils
                 finishAction?.Invoke(status == CHttpUtils.Success);
             else
                 worker.RunOnSerialThread(() => Upload(record, finishAction, isRetry: true), RetryMs);
-            log.D?.Invoke($"A record of {record.Length} bytes is answered with {status}.");
         });
     }
 

@@ -26,26 +26,30 @@ public sealed class AdHelper : IDisposable
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(1);
 
     private readonly TimeProvider clock;
-    private readonly CHttpUtils http;
     private readonly EventFactory factory;
-    private readonly AdEventUtils upload;
 
     /// <param name="post">Runs an action in the game's next frame.</param>
     public AdHelper(AdHelperConfigParam config, DeviceValues device, TimeProvider clock, Action<Action> post, AdHelperLog log)
     {
-        this.clock = clock;
-        var worker = Worker = new ThreadSwitcher(clock, log);
-        http = new CHttpUtils(worker, log);
-        Device = new DeviceUtils(device, worker);
-        var risk = new RiskManager(config, Device, worker, http, log);
+        (this.clock, Log) = (clock, log);
+        Worker = new ThreadSwitcher(clock, log);
+        Http = new CHttpUtils(Worker, log);
+        Device = new DeviceUtils(device, Worker);
+        var risk = new RiskManager(config, Device, Worker, Http, log);
         factory = new EventFactory(config, Device, risk, clock);
-        upload = new AdEventUtils(config, Device, factory, worker, http, log);
+        Events = new AdEventUtils(config, Device, factory, Worker, Http, log);
         var ads = new AdHelperAdManager();
-        Ads = new AdReporter(worker, ads, risk, factory, upload, clock);
-        Sessions = new AdHelperCallbacks(config, worker, ads, factory, upload, clock, post);
+        Ads = new AdReporter(Worker, ads, risk, factory, Events, clock);
+        Sessions = new AdHelperCallbacks(config, Worker, ads, factory, Events, clock, post);
     }
 
+    internal AdHelperLog Log { get; }
+
     internal ThreadSwitcher Worker { get; }
+
+    internal CHttpUtils Http { get; }
+
+    internal AdEventUtils Events { get; }
 
     public DeviceUtils Device { get; }
 
@@ -57,21 +61,25 @@ public sealed class AdHelper : IDisposable
     public void LogAdChance(AdChance chance, string customChanceName, string placement, string adUnitId, AdFormat format)
     {
         long now = clock.GetCurrentTimestamp();
-        Worker.RunOnSerialThread(() => upload.UploadEvent(factory.BuildAdChance(chance, customChanceName, placement, adUnitId, format, now)));
+        Worker.RunOnSerialThread(() => Events.UploadEvent(factory.BuildAdChance(chance, customChanceName, placement, adUnitId, format, now)));
     }
 
     public void LogSlotEvent(int slotId, float value)
     {
         long now = clock.GetCurrentTimestamp();
-        Worker.RunOnSerialThread(() => upload.UploadEvent(factory.BuildSlotEvent(slotId, value, now)));
+        Worker.RunOnSerialThread(() => Events.UploadEvent(factory.BuildSlotEvent(slotId, value, now)));
     }
 
     /// <summary>Ends all work at once, but for the last session's record: the program lives on for it, a second at most.</summary>
-    public void Dispose() => new Thread(() =>
+    public void Dispose()
     {
-        Sessions.LastRecord.Wait(Patience);
-        Worker.Dispose();
-        http.Dispose();
-    })
-    { IsBackground = false }.Start();
+        var end = new Thread(() =>
+        {
+            Sessions.LastRecord.Wait(Patience);
+            Worker.Dispose();
+            Http.Dispose();
+        });
+        end.IsBackground = false;
+        end.Start();
+    }
 }

@@ -46,6 +46,7 @@ internal sealed class CHttpUtils : IDisposable
         {
             var (status, text) = await Exchange(request).ConfigureAwait(false);
             worker.RunOnSerialThread(() => request.Callback(status, text));
+            log.D?.Invoke($"{request.Url.AbsolutePath} is answered with {status}: {text}");
         }
     }
 

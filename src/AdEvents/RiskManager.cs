@@ -45,7 +45,7 @@ internal sealed class RiskManager
         if (clickTimes.Count < MostClicks || eventTime - clickTimes.Dequeue() > WithinMs)
             return;
         UserLevel = UserLevel.Black_User_By_Client;
-        Ask(config.RiskBanUrl, text => log.D?.Invoke($"The ban is answered by: {text}"));
+        Ask(config.RiskBanUrl, static _ => { });
     }
 
     private void Ask(Uri? url, Action<string> answer)
@@ -66,7 +66,6 @@ internal sealed class RiskManager
 
     private void UpdateUserLevel(string text)
     {
-        log.D?.Invoke($"This is thought of the player: {text}");
         try
         {
             using var answer = JsonDocument.Parse(text);

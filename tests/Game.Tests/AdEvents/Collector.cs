@@ -33,11 +33,11 @@ internal sealed class Collector : IAsyncDisposable
 
     public ValueTask DisposeAsync() => server.DisposeAsync();
 
-    public async Task<byte[]> NextBytes() => await records.Reader.ReadAsync(TestContext.Current.CancellationToken);
+    public Task<byte[]> NextBytes() => records.Reader.Next();
 
     public async Task<JObject> Next() => CollectorForm.Read(await NextBytes());
 
-    public async Task<string> NextQuestion() => await questions.Reader.ReadAsync(TestContext.Current.CancellationToken);
+    public Task<string> NextQuestion() => questions.Reader.Next();
 
     /// <summary>The next record of this name. Others before it are left out.</summary>
     public async Task<JObject> Next(string name)

@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+using System.Threading.Channels;
 using Lumaret.AdEvents;
 using Newtonsoft.Json.Linq;
 
@@ -9,10 +11,12 @@ internal sealed class Library : IAsyncDisposable
     /// <summary>When it starts, in ms since 1970.</summary>
     public const long Start = 1_772_384_400_000;
 
+    private readonly Channel<string> notes = Channel.CreateUnbounded<string>();
+
     private Library(Collector collector, AdHelperConfigParam config)
     {
         Collector = collector;
-        Helper = new AdHelper(config, new DeviceValues { AppBundle = "Game & Co", AppVersionName = "1.2.3", Platform = "linux" }, Clock, static action => action(), new AdHelperLog(Notes.Enqueue, null));
+        Helper = new AdHelper(config, new DeviceValues { AppBundle = "Game & Co", AppVersionName = "1.2.3", Platform = "linux" }, Clock, static action => action(), new AdHelperLog(note => notes.Writer.TryWrite(note), Faults.Enqueue));
     }
 
     public ManualClock Clock { get; } = new(new DateTimeOffset(2026, 3, 1, 12, 0, 0, TimeSpan.FromHours(-5)));
@@ -21,7 +25,7 @@ internal sealed class Library : IAsyncDisposable
 
     public AdHelper Helper { get; }
 
-    public System.Collections.Concurrent.ConcurrentQueue<string> Notes { get; } = [];
+    public ConcurrentQueue<string> Faults { get; } = [];
 
     /// <param name="knowsPlayer">Whether the player's ids are there from the beginning.</param>
     public static async Task<Library> Open(AdHelperConfigParam? config = null, bool knowsPlayer = true, string judgement = "{}")
@@ -56,6 +60,22 @@ internal sealed class Library : IAsyncDisposable
     {
         Clock.Advance(TimeSpan.FromMilliseconds(ms));
         return Helper.Worker.Flush();
+    }
+
+    /// <summary>Ends when so many answers have come and what follows from them is done. The answers to other requests are left out.</summary>
+    public async Task Answered(int count = 1, string path = "/api/v1/g_event")
+    {
+        for (; count > 0; count--)
+            await Noted(path + " is answered");
+        await Helper.Worker.Flush();
+    }
+
+    /// <summary>The next note for developers with these words. Others before it are left out.</summary>
+    public async Task<string> Noted(string words)
+    {
+        while (true)
+            if (await notes.Reader.Next() is var note && note.Contains(words))
+                return note;
     }
 
     /// <summary>Tells of a step now, and waits for the record of that name.</summary>

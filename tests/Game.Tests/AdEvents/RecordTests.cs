@@ -138,7 +138,7 @@ public sealed class RecordTests
         await using var library = await Library.Open(new AdHelperConfigParam { IsTestModeEnabled = true });
         var extra = (await library.Tell(AdStep.Clicked, AdFormat.rewardedvideo, Library.Ad(revenue: 0.5), "ad_click"))["event_meta"]!["extra"]!;
         Assert.Equal(["unit", "REWARDED", "", "p7", "RewardedVideo", "c5", "0.5", "exact", "0"], extra.Cast<JProperty>().Where(static e => e.Name.StartsWith("adInfo.")).Select(static e => (string?)e.Value));
-        Assert.Contains(library.Notes, static note => note.Contains("ad_click") && note.Contains("c5"));
+        Assert.Contains("c5", await library.Noted("ad_click"));
     }
 
     /// <summary>Down to the order of the fields.</summary>

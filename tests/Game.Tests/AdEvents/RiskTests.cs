@@ -17,9 +17,7 @@ public sealed class RiskTests
     {
         await using var library = await Library.Open(judgement: judgement);
         Assert.Equal("/rc/status" + Question, await library.Collector.NextQuestion());
-        while (!library.Notes.Any(static note => note.Contains("thought")))
-            await Task.Yield();
-        await library.Helper.Worker.Flush();
+        await library.Answered(path: "/rc/status");
         var extra = (await library.Tell(AdStep.Clicked, AdFormat.banner, Library.Ad(), "ad_click"))["event_meta"]!["extra"]!;
         Assert.Equal((level, answer), ((string?)extra["UserLevel"], (string?)extra["ServerUserLevel"]));
     }

@@ -45,25 +45,18 @@ public sealed class SessionTests
         for (int session = 0; session < 2; session++)
         {
             await library.Collector.Next("device_event");
-            await Answered();
+            await library.Answered();
             await library.Pass(2000);
             await library.Collector.Next("device_event");
-            await Answered();
+            await library.Answered();
             status = session == 0 ? 500 : 200;
             library.Helper.Sessions.OnSessionStart();
         }
         await library.Collector.Next("device_event");
-        await Answered();
+        await library.Answered();
         library.Helper.Sessions.OnSessionStart();
         await library.Helper.Worker.Flush();
         library.Helper.LogSlotEvent(1, 1);
         Assert.Equal("slot_event", (string?)(await library.Collector.Next())["event_name"]);
-
-        async Task Answered()
-        {
-            while (!library.Notes.TryDequeue(out string? note) || !note.Contains("answered"))
-                await Task.Yield();
-            await library.Helper.Worker.Flush();
-        }
     }
 }

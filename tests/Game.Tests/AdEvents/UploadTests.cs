@@ -10,7 +10,7 @@ public sealed class UploadTests
     [InlineData(302)]
     public async Task A_record_that_is_not_taken_is_posted_once_more_after_two_seconds(int status)
     {
-        await using var library = await Library.Open();
+        await using var library = await Library.Open(new AdHelperConfigParam { IvtEnable = false }); // the answers below are none to questions
         await library.Collector.Next("device_event");
         library.Collector.Answer = response =>
         {
@@ -19,29 +19,24 @@ public sealed class UploadTests
         };
         library.Helper.LogSlotEvent(1, 1);
         byte[] first = await library.Collector.NextBytes();
-        await Noted(1 + 1);
+        await library.Answered(2); // and the first record
         await library.Pass(1999);
         library.Helper.LogSlotEvent(2, 2);
         Assert.Equal(2, (int)(await library.Collector.Next())["event_meta"]!["slot_id"]!);
         await library.Pass(1);
         Assert.Equal(first, await library.Collector.NextBytes());
-        await Noted(1 + 3);
+        await library.Answered(2);
         await library.Pass(10_000);
         Assert.Equal(2, (int)(await library.Collector.Next())["event_meta"]!["slot_id"]!); // the other's second try, and no third of the first
-
-        async Task Noted(int answers)
-        {
-            while (library.Notes.Count(static note => note.Contains("answered")) < answers)
-                await Task.Yield();
-        }
     }
 
     [Fact]
     public async Task Until_the_player_is_known_the_newest_records_wait_and_leave_in_order()
     {
-        await using var library = await Library.Open(knowsPlayer: false);
+        await using var library = await Library.Open(new AdHelperConfigParam { IvtEnable = false }, knowsPlayer: false);
         var silence = new TaskCompletionSource();
-        library.Collector.Answer = response => response.HttpContext.Request.Method == "GET" ? silence.Task : Task.CompletedTask; // with one connection busy no record can overtake another
+        int taken = 0;
+        library.Collector.Answer = _ => Interlocked.Increment(ref taken) == 1 ? silence.Task : Task.CompletedTask; // with one connection busy no record overtakes another on the other
         for (int i = 0; i < 600; i++)
             library.Helper.LogSlotEvent(i + 1, 0);
         library.Helper.Device.SetGaid("");
@@ -56,7 +51,7 @@ public sealed class UploadTests
             Assert.Equal(("player", "web", Library.Start), ((string?)record["uuid"], (string?)record["media"], (long)record["event_time"]!));
             slots.Add((int)record["event_meta"]!["slot_id"]!);
         }
-        Assert.Equal(Enumerable.Range(101, 500), slots);
+        Assert.Equal(Enumerable.Range(101, 500), [.. slots[..2].Order(), .. slots[2..]]);
         silence.SetResult();
     }
 }

@@ -20,6 +20,9 @@ public enum Receiver
 
     /// <summary>Who judges the player's clicks on ads for those who buy them.</summary>
     AdRisk,
+
+    /// <summary>What ads earn, for those who compare it with what players cost.</summary>
+    AdReturns,
 }
 
 /// <summary>

@@ -17,7 +17,7 @@ public sealed class ESDataBase : SingletonScript<ESDataBase>
     private static NativeDataManager Device => NativeDataManager.Instance;
 
     /// <summary>In ms since 1970, by the player's clock: those who read the records count from there.</summary>
-    private static long TimeStamp
+    internal static long TimeStamp
     {
         get
         {
