@@ -19,6 +19,8 @@ public sealed class HomeStage : Component
     /// <summary>Lies over the sky and becomes the next one.</summary>
     public required Image NextSky { get; set; }
 
+    public required SceneObject Clouds { get; set; }
+
     public required IslandSoundManager Sounds { get; set; }
 
     /// <summary>The name of the island in sight.</summary>
@@ -79,6 +81,8 @@ public sealed class HomeStage : Component
         if (Islands.Current?.Island is not { } island)
             return;
         Sounds.Play(island.Sounds);
+        foreach (var cloud in Clouds.AllBelow<Image>())
+            cloud.TintTo(island.Clouds, SkyFadeSeconds);
         dawning?.Stop();
         dawning = Run(Dawn(Host.Assets.Get<Sprite>(island.Sky)));
     }

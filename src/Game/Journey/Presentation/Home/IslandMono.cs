@@ -1,3 +1,5 @@
+using SkiaSharp;
+
 namespace Lumaret.Journey.Presentation;
 
 /// <summary>An island as far as it is built. Its template has an object with a <see cref="BuildingMono"/> for each name of its settings.</summary>
@@ -8,6 +10,9 @@ public sealed class IslandMono : Component
 
     /// <summary>The name of the picture behind it. It is large, and drawn when the island comes into sight.</summary>
     public string Sky { get; set; } = "home/sky";
+
+    /// <summary>The light on the clouds around it.</summary>
+    public SKColor Clouds { get; set; } = SKColors.White;
 
     /// <summary>What is heard there: the place, and the buildings that are done.</summary>
     public IEnumerable<string> Sounds => Object.AllBelow<BuildingMono>().Where(static building => building.IsComplete).Select(static building => building.Sound).Prepend(Sound);

@@ -1,0 +1,26 @@
+using Lumaret.Engine.Drawing;
+using Lumaret.Features;
+using Lumaret.Journey;
+using Lumaret.Tests.Presentation;
+
+namespace Lumaret.Tests.Journey;
+
+public sealed class IslandBuilderTests
+{
+    [Fact]
+    public void After_a_complete_island_the_next_one_comes_into_sight_under_its_own_sky()
+    {
+        using var screen = new ClassicScreen();
+        HammerCoinManager.Instance.SetWaitBuildCollectionCount(340); // the first island costs 300
+        ThemeIslandManager.Instance.ShowIslandBuilder();
+        screen.Host.Run(1.5f);
+        var sky = screen.Find("home_stage").Find("sky")!.Get<Image>();
+        var firstSky = sky.Sprite;
+        screen.Press(screen.Find("hold").ToWorld(default));
+        for (int frames = 0; frames < 3000 && ThemeIslandManager.Instance.ItemHaveCount > 10; frames++)
+            screen.Host.Step();
+        Assert.Equal("Lighthouse Bay", screen.Find("island_name").Get<Label>().Text);
+        Assert.Equal(0, screen.Find("bay").ToWorld(default).X, 1f);
+        Assert.NotEqual(firstSky, sky.Sprite);
+    }
+}
