@@ -2,6 +2,7 @@ using Lumaret.Core;
 using Lumaret.Engine.Motion;
 using Lumaret.Platform;
 using Lumaret.Startup;
+using Lumaret.Studio;
 using SkiaSharp;
 
 namespace Lumaret.Tests;
@@ -14,25 +15,36 @@ public class SteadyFrameTests
         using var host = new HeadlessHost(LumaretGame.Setup);
         LumaretGame.Start(host);
         using var surface = SKSurface.CreateNull(540, 960);
-        Show(180);
+        Show(host, surface, 180);
         var burst = host.Root.AddChild("burst").Add<Particles>();
         burst.Effect = host.Assets.Get<Effect>("new_best");
         burst.Play();
-        Show(30);
+        Show(host, surface, 30);
         long before = GC.GetAllocatedBytesForCurrentThread();
-        Show(10);
+        Show(host, surface, 10);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
         Assert.True(burst.IsPlaying);
         Assert.IsType<ProcedureGuidanceGame>(host.Procedures.Current);
+    }
 
-        void Show(int frames)
+    [Theory]
+    [InlineData(7)]  // apples hop
+    [InlineData(21)] // gems twinkle
+    public void A_level_at_rest_allocates_only_when_something_begins_to_move(int level)
+    {
+        using var host = new HeadlessHost(LumaretGame.Setup);
+        using var surface = SKSurface.CreateNull(540, 960);
+        ClassicHand.Start(host).EnterLevel(level);
+        Show(host, surface, 300);
+        int frames = 0;
+        for (int i = 0; i < 120; i++)
         {
-            for (int i = 0; i < frames; i++)
-            {
-                host.Step();
-                host.Painter.Draw(surface.Canvas);
-            }
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            Show(host, surface, 1);
+            if (GC.GetAllocatedBytesForCurrentThread() > before)
+                frames++;
         }
+        Assert.InRange(frames, 0, 4);
     }
 
     [Fact]
@@ -51,6 +63,15 @@ public class SteadyFrameTests
                 counts.Add(Count(host.Root));
         }
         Assert.Equal(counts[1], counts[^1]);
+    }
+
+    private static void Show(HeadlessHost host, SKSurface surface, int frames)
+    {
+        for (int i = 0; i < frames; i++)
+        {
+            host.Step();
+            host.Painter.Draw(surface.Canvas);
+        }
     }
 
     private static int Count(SceneObject item) => 1 + item.Children.Sum(Count);

@@ -1,3 +1,4 @@
+using Lumaret.Core;
 using Lumaret.Journey;
 using Lumaret.Platform;
 using Lumaret.Startup;
@@ -30,7 +31,9 @@ public static class LevelVisit
     /// <summary>Goes on with the level that the player has left.</summary>
     public static void Return()
     {
-        GlobalPlayerData.LTData.IsJourneyOpen = GlobalPlayerData.LTData.HomePageGuidanceShowed = true; // how else should he get there?
+        // How else should he get there?
+        GameEntry.Procedure.GetProcedure<ProcedureGameMain>().GetGameData().PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
+        GlobalPlayerData.LTData.IsJourneyOpen = GlobalPlayerData.LTData.HomePageGuidanceShowed = true;
         ProcedureChangeGameMode.ChangeTo(GameMode.Journey);
     }
 }

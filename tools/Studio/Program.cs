@@ -10,9 +10,13 @@ using Lumaret.Studio;
 switch (args)
 {
     case ["level", var word] when int.TryParse(word, CultureInfo.InvariantCulture, out int number) && number > 0:
-        return Play(host => CoroutineHelper.WaitUntil(() => host.Procedures.Current is ProcedureGameMain or ProcedureGuidanceGame, () => LevelVisit.Begin(number)));
+        return Play(host => LumaretGame.Start(host, new LevelProcedure(number)));
     case ["solve"]:
-        return Play(host => CoroutineHelper.WaitUntil(() => host.Procedures.Current is ProcedureGameMain && LumaretGame.HasTray, () => new AutoPutBlock(host, new OrderPlanner()).AutoPlay(true)));
+        return Play(host =>
+        {
+            LumaretGame.Start(host);
+            CoroutineHelper.WaitUntil(() => host.Procedures.Current is ProcedureGameMain && LumaretGame.HasTray, () => new AutoPutBlock(host, new OrderPlanner()).AutoPlay(true));
+        });
     case ["replay", var file]:
         return Replay(file);
     default:
@@ -26,15 +30,11 @@ switch (args)
         return 2;
 }
 
-static int Play(Action<Host> visit)
+static int Play(Action<Host> start)
 {
     string folder = Environment.GetEnvironmentVariable("LUMARET_DATA")
         ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Lumaret.Studio");
-    return WindowHost.Play(LumaretGame.Setup with { DataFolder = folder }, host =>
-    {
-        LumaretGame.Start(host);
-        visit(host);
-    });
+    return WindowHost.Play(LumaretGame.Setup with { DataFolder = folder }, start);
 }
 
 static int Replay(string file)
