@@ -13,6 +13,10 @@ switch (args)
             File.WriteAllText(file, text);
             Console.WriteLine(file);
         }
+        using (new HeadlessHost(new HostSetup()))
+            foreach (var (name, number, level) in DrawnSeries.Names.SelectMany(DrawnSeries.Read))
+                foreach (string complaint in LevelCheck.Complain(level, new Random(number)))
+                    Console.WriteLine($"{name} {complaint}.");
         return 0;
     case [var game]:
         string assets = Path.Combine(game, "Assets");
@@ -27,7 +31,8 @@ switch (args)
         Console.WriteLine("""
             pack publish/linux          turns the tables of a published game from text into bytes, and lets it use downloads
             pack content out/content    publishes the folder Assets for a content server
-            pack levels                 writes the journey's levels into Assets, from the drawings in tools/Studio/Assets/levels
+            pack levels                 writes the journey's levels into Assets, from the drawings in tools/Studio/Assets/levels,
+                                        and tells which ask for more than they should
             """);
         return 2;
 }

@@ -38,7 +38,6 @@ public sealed class EmulationGame : IDisposable
     public void StartNewGame()
     {
         host.MakeCurrent();
-        host.Step(); // lets go of what the last round has fired
         if (hasEntered)
         {
             Fire(GameReplayEvent.Create());
@@ -82,8 +81,10 @@ public sealed class EmulationGame : IDisposable
     /// <summary>Answers for the tray's view, which a new tray waits for.</summary>
     private void Show()
     {
-        if (loop.Round.Stage == RoundStage.AwaitingTray)
-            Fire(BlockGroupGeneratorEndEvent.Create());
+        if (loop.Round.Stage != RoundStage.AwaitingTray)
+            return;
+        Fire(BlockGroupGeneratorEndEvent.Create());
+        host.Step(); // lets go of what the turns have told everybody: some rounds are long
     }
 
     private void Fire(GameEvent happened) => GameEntry.Event.FireNow(this, happened);

@@ -1,4 +1,5 @@
 using Lumaret.Core;
+using Lumaret.Journey;
 using Lumaret.Studio;
 
 namespace Lumaret.Tests.Journey;
@@ -25,6 +26,30 @@ public sealed class DrawnLevelTests
     [InlineData("level 45\ngoal 4z")]
     public void What_cannot_be_read_is_named(string words) =>
         Assert.Contains("crown", Assert.Throws<FormatException>(() => DrawnLevel.ReadAll($"crown\n{words}{Board}")).Message);
+
+    [Theory]
+    [InlineData("goal 9w", "W.......", 2, 0)]
+    [InlineData("goal 12m", "m......m", 0, 2)]
+    [InlineData("goal 9m", "m......m", 0, 0)]
+    [InlineData("goal 900", "m......W", 0, 0)]
+    public void A_level_that_lacks_blocks_for_its_goal_is_told_of(string words, string row, int appleBoxes, int mailboxes)
+    {
+        using var host = TestHost.Create();
+        var level = DrawnLevel.ReadAll($"a\nlevel 1\n{words}{string.Concat(Enumerable.Repeat("\n........", 7))}\n{row}")[0].Level;
+        Assert.Equal((appleBoxes, mailboxes), LevelCheck.CheckAppleGoal(level));
+    }
+
+    [Fact]
+    public void Too_many_gems_are_taken_from_all_goals_in_turn()
+    {
+        using var host = TestHost.Create();
+        var level = new DRLevelData { LevelType = "tovrin", LevelGoal = "110,93;111,2", TovrinLimit = [3, 9] };
+        var lighter = LevelCheck.CheckTovrinNums(level, new Random(1));
+        int left = lighter.GetCollectTargetSetting().Sum(static goal => goal.ItemNeedCount);
+        Assert.InRange(left, 80, 90);
+        Assert.Equal(($"110,{left - 1}", 0), (lighter.LevelGoal.Split(';')[0], lighter.TovrinLimit[0]));
+        Assert.Same(lighter, LevelCheck.CheckTovrinNums(lighter, new Random(1)));
+    }
 
     /// <summary>Else a measurement could not be repeated.</summary>
     [Fact]
