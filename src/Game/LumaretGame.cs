@@ -1,5 +1,6 @@
 using Lumaret.Core;
 using Lumaret.Engine.Templates;
+using Lumaret.Journey.Presentation;
 using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
 using Lumaret.Startup;
@@ -48,7 +49,6 @@ public static class LumaretGame
         life.Add<ExceptionMonitor>();
         life.Add<MonoLifeCycle>();
         _ = NativeCall.Instance;
-        _ = host.Assets.Get<Template>($"scenes/{Scenes.Color2Scene}"); // its pictures are drawn meanwhile
         // Some of them make what later ones use, so their order counts.
         Procedure[] own =
         [
@@ -56,5 +56,6 @@ public static class LumaretGame
             new ProcedureEnterGame(visit), new ProcedureHomePage(), new ProcedureChangeGameMode(), new ProcedureGameMain(), new ProcedureGuidanceGame(), new ProcedureRazazorArov(),
         ];
         host.Procedures.Start<ProcedureLauncher>(visit == null ? own : [.. own, visit]);
+        _ = host.Assets.Get<Template>(ProcedureEnterGame.GoesHome ? HomeLayer.Page : $"scenes/{Scenes.Color2Scene}"); // its pictures are drawn meanwhile
     }
 }

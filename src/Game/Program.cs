@@ -1,6 +1,7 @@
 using System.Diagnostics;
 using Lumaret;
 using Lumaret.Engine.Desktop;
+using Lumaret.Journey.Presentation;
 using Lumaret.Network;
 using Lumaret.Platform;
 
@@ -15,6 +16,7 @@ return WindowHost.Play(setup, host =>
     if (args.Contains("--timed"))
     {
         host.OnceSeen(() => Tell("first picture"));
+        CoroutineHelper.WaitUntil(() => host.Atlas.Waiting == 0 && host.Root.AllBelow<HomePageMono>().Any(), () => Tell("home page"));
         CoroutineHelper.WaitUntil(() => host.Atlas.Waiting == 0 && LumaretGame.HasTray, () => Tell("playable board"));
     }
     LumaretGame.Start(host);

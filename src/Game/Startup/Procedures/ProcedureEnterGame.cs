@@ -10,6 +10,9 @@ public sealed class ProcedureEnterGame(Procedure? visit) : Procedure
 {
     private const string GameStartTimesKey = "Game.GameStartTimes";
 
+    /// <summary>Whether the player chooses first what to play. A new one does not: he learns to.</summary>
+    public static bool GoesHome => NVDataManager.Instance.IsShowHomePage() && GameEntry.Procedure.GetProcedure<ProcedureGameMain>().IsGuidanceComplete();
+
     private static bool IsAsking => GameEntry.UI.IsLoadingUIForm(UIFormId.GDPRForm) || GameEntry.UI.HasUIForm(UIFormId.GDPRForm);
 
     protected override void OnEnter()
@@ -32,12 +35,10 @@ public sealed class ProcedureEnterGame(Procedure? visit) : Procedure
             Host.Procedures.ChangeState(visit);
             return;
         }
-        if (NVDataManager.Instance.IsShowHomePage() && GameEntry.Procedure.GetProcedure<ProcedureGameMain>().IsGuidanceComplete())
-        {
+        if (GoesHome)
             ChangeState<ProcedureHomePage>();
-            return;
-        }
-        ProcedureChangeGameMode.ChangeTo(GameMode.Common);
+        else
+            ProcedureChangeGameMode.ChangeTo(GameMode.Common);
     }
 
     private void LogEsGameStart()

@@ -1,4 +1,5 @@
 using Lumaret.Core;
+using Lumaret.Engine.Templates;
 using Lumaret.Features;
 using Lumaret.Journey;
 using Lumaret.Journey.Presentation;
@@ -29,6 +30,15 @@ public sealed class ProcedureHomePage : Procedure
         GameEntry.Event.Fire(this, ShowHomePageEvent.Create());
         GameEntry.Event.Fire(this, ShowIslandEvent.Create());
         GameEntry.Event.Fire(this, HideLoadingUIEvent.Create(0.3f)); // it waits for the page's pictures
+        CoroutineHelper.WaitUntil(() => Host.Atlas.Waiting == 0, DrawBoards);
+    }
+
+    /// <summary>While the player looks at the page, so that each click leads to a board at once.</summary>
+    private void DrawBoards()
+    {
+        _ = Host.Assets.Get<Template>($"scenes/{Scenes.Color2Scene}");
+        if (GlobalPlayerData.LTData.IsJourneyOpen)
+            _ = Host.Assets.Get<Template>($"scenes/{Scenes.JourneyTempScene}");
     }
 
     private void OnGameModeChange(object? sender, GameModeChangeEvent e) => ProcedureChangeGameMode.ChangeTo(e.GameMode);

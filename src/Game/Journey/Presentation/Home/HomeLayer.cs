@@ -6,9 +6,12 @@ namespace Lumaret.Journey.Presentation;
 /// <summary>Brings home page and islands whenever they are asked for. They lie above the scenes, outlive them, and are made when they are first seen.</summary>
 public sealed class HomeLayer : Component
 {
+    /// <summary>The template.</summary>
+    public const string Page = "home/home";
+
     private HomeStage? stage;
 
-    private HomeStage Stage => stage ??= Host.Assets.Get<Template>("home/home").Place(Object).Get<HomeStage>();
+    private HomeStage Stage => stage ??= Host.Assets.Get<Template>(Page).Place(Object).Get<HomeStage>();
 
     protected override void OnCreate()
     {

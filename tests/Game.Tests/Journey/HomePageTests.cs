@@ -1,0 +1,85 @@
+using Lumaret.Core;
+using Lumaret.Features;
+using Lumaret.Journey;
+using Lumaret.Platform;
+using Lumaret.Startup;
+using Lumaret.Studio;
+using SkiaSharp;
+
+namespace Lumaret.Tests.Journey;
+
+/// <summary>The whole game, from the page on which it begins for who knows it.</summary>
+public sealed class HomePageTests : IDisposable
+{
+    private readonly TemporaryFolder folder = new();
+    private readonly ReadingClock clock = new();
+
+    private static int Hammers => ThemeIslandManager.Instance.GetCompleteIslandId().Count * 300
+        + (int)MathF.Round(ThemeIslandManager.Instance.GetCurIslandProgress() * 300) + HammerCoinManager.Instance.GetWaitBuildCollectionCount();
+
+    public void Dispose() => folder.Dispose();
+
+    [Fact]
+    public async Task Whenever_the_game_is_killed_each_hammer_of_a_round_is_built_in_or_waits()
+    {
+        const int earned = 90, moments = 20;
+        using (var host = Start())
+        {
+            new ClassicHand(host).EnterClassic();
+            HammerCoinManager.Instance.AddClassicCollectCount(earned / 10);
+            HammerCoinManager.Instance.ClassicGameOver();
+            GameEntry.UI.OpenUIForm(UIFormId.CollectionGameOverForm, new GameOverFormData(2000, 900, 3, false));
+            host.Run(3);
+            for (int moment = 0; moment < moments; moment++)
+            {
+                if (Shown(host, "continue") is { } button)
+                    host.Click(button.ToWorld(default));
+                else if (Shown(host, "hold") is { } hammers)
+                    host.Pointers.Press(0, hammers.ToWorld(default));
+                host.Run(0.6f);
+                clock.Pass(TimeSpan.FromSeconds(3)); // the disk keeps up with what is played
+                host.Step();
+                await host.Store.Writing;
+                File.Copy(Path.Combine(folder.Path, Host.StoreFile), Path.Combine(folder.Path, $"{moment}.json"));
+            }
+        }
+        for (int moment = 0; moment < moments; moment++)
+        {
+            File.Copy(Path.Combine(folder.Path, $"{moment}.json"), Path.Combine(folder.Path, Host.StoreFile), overwrite: true);
+            using var next = Start();
+            Assert.Equal((earned, 0), (Hammers, HammerCoinManager.Instance.GetWaitBuildCollectionCount()));
+        }
+    }
+
+    [Fact]
+    public void A_page_at_rest_allocates_nothing()
+    {
+        using var host = Start();
+        using var surface = SKSurface.CreateNull(540, 960);
+        Show(240);
+        Assert.NotNull(Shown(host, "classic"));
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Show(10);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Show(int frames)
+        {
+            for (int i = 0; i < frames; i++)
+            {
+                host.Step();
+                host.Painter.Draw(surface.Canvas);
+            }
+        }
+    }
+
+    private static SceneObject? Shown(HeadlessHost host, string name) => host.Root.Find(name) is { IsActiveInTree: true } found ? found : null;
+
+    private HeadlessHost Start()
+    {
+        var host = new HeadlessHost(LumaretGame.Setup with { DataFolder = folder.Path, Seed = 3, Clock = clock });
+        LumaretGame.Start(host);
+        host.Procedures.GetProcedure<ProcedureGameMain>().GetGameData().PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
+        host.Run(0.7f);
+        return host;
+    }
+}
