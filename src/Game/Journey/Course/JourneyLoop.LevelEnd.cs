@@ -37,7 +37,11 @@ public sealed partial class JourneyLoop
             levels.MoveOn();
         Tell(companion => companion.AfterRoundOver(isWon));
         data.SaveData();
-        WaitForLastMove(isWon, () => ShowInBetween(SecondsForAd, isWon ? () => LeaveWonLevel(hammers) : ShowLoss));
+        WaitForLastMove(isWon, () =>
+        {
+            GameEntry.UI.GetUIForm(UIFormId.JourneyLevelWinTip)?.Close();
+            ShowInBetween(SecondsForAd, isWon ? () => LeaveWonLevel(hammers) : ShowLoss);
+        });
 
         void ShowLoss()
         {
@@ -72,7 +76,6 @@ public sealed partial class JourneyLoop
 
     private static void LeaveWonLevel(int hammers)
     {
-        GameEntry.UI.GetUIForm(UIFormId.JourneyLevelWinTip)?.Close();
         if (hammers > 0)
             ThemeIslandManager.Instance.ShowIslandBuilder();
         else

@@ -7,6 +7,9 @@ namespace Lumaret.Journey.Presentation;
 /// <summary>The root of the screen on which levels are played. It shows each block as the table says.</summary>
 public sealed class JGameUIController : SceneSingleton<JGameUIController>, IBlockGroupScreen
 {
+    /// <summary>The last lines have burst by then.</summary>
+    private const float SecondsUntilCleared = 0.9f;
+
     private int[,] board = new int[0, 0];
 
     public required JChessBoardUIController ChessBoard { get; set; }
@@ -31,12 +34,23 @@ public sealed class JGameUIController : SceneSingleton<JGameUIController>, IBloc
     protected override void Init()
     {
         Listen<ChessBlockInitEvent>((_, level) => board = level.ChessBoardArr);
-        Listen<JGameOverEvent>((_, level) =>
-        {
-            if (!level.IsWin)
-                Tray.BottomBlockGroupMono.GameOver();
-        });
+        Listen<JGameOverEvent>(OnLevelOver);
     }
 
     protected override void OnStart() => GameEntry.Event.Fire(this, HideLoadingUIEvent.Create(0.3f));
+
+    private void OnLevelOver(object? sender, JGameOverEvent level)
+    {
+        if (level.IsWin)
+            this.AttachTimer(SecondsUntilCleared, ClearAway);
+        else
+            Tray.BottomBlockGroupMono.GameOver();
+    }
+
+    /// <summary>The feast for a won level finds the board clear.</summary>
+    private void ClearAway()
+    {
+        Blocks.ShrinkAll();
+        Tray.BottomBlockGroupMono.ShrinkAll();
+    }
 }

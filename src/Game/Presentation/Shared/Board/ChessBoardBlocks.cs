@@ -95,6 +95,15 @@ public sealed class ChessBoardBlocks : Component
         GameEntry.Entity.HideEntity(block);
     }
 
+    /// <summary>Lets all blocks shrink out of sight, row by row from the top. They still have to be hidden.</summary>
+    public void ShrinkAll()
+    {
+        const float secondsBetweenRows = 0.05f, shrinkSeconds = 0.22f;
+        for (int x = 0; x < GameConfig.chessRank; x++)
+            for (int y = 0; y < GameConfig.chessRank; y++)
+                blockEntities[x, y]?.Object.ScaleTo(0, shrinkSeconds).Eased(Ease.InBack).Delayed((GameConfig.chessRank - 1 - y) * secondsBetweenRows);
+    }
+
     /// <summary>Empties the board.</summary>
     public void HideAll()
     {

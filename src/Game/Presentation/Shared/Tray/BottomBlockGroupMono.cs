@@ -1,5 +1,6 @@
 using System.Numerics;
 using Lumaret.Core;
+using Lumaret.Engine.Motion;
 using Lumaret.Platform;
 
 namespace Lumaret.Presentation.Shared;
@@ -51,6 +52,13 @@ public sealed class BottomBlockGroupMono : Component
     {
         foreach (var group in groups)
             group?.SetGameOver();
+    }
+
+    /// <summary>All groups shrink out of sight. They still have to be removed.</summary>
+    public void ShrinkAll()
+    {
+        foreach (var group in groups)
+            group?.Object.ScaleTo(0, 0.22f).Eased(Ease.InBack);
     }
 
     /// <summary>A placed group leaves its slot. Its blocks belong to the board by now.</summary>
