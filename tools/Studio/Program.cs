@@ -2,7 +2,6 @@ using System.Globalization;
 using Lumaret;
 using Lumaret.Engine.Desktop;
 using Lumaret.Platform;
-using Lumaret.Startup;
 using Lumaret.Studio;
 
 // Plays the real game from a place that takes long to reach, or a round that was recorded. What is played here is kept apart
@@ -12,11 +11,7 @@ switch (args)
     case ["level", var word] when int.TryParse(word, CultureInfo.InvariantCulture, out int number) && number > 0:
         return Play(host => LumaretGame.Start(host, new LevelProcedure(number)));
     case ["solve"]:
-        return Play(host =>
-        {
-            LumaretGame.Start(host);
-            CoroutineHelper.WaitUntil(() => host.Procedures.Current is ProcedureGameMain && LumaretGame.HasTray, () => new AutoPutBlock(host, new OrderPlanner()).AutoPlay(true));
-        });
+        return Play(static host => LumaretGame.Start(host, new SolverProcedure()));
     case ["replay", var file]:
         return Replay(file);
     default:

@@ -50,6 +50,23 @@ public class SolverTests
         Assert.Equal(expected, string.Join(' ', moves.Select(static move => $"{move.Slot}:{move.Cell.X},{move.Cell.Y}")));
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(4)]
+    public void It_plays_on_the_screen_of_either_mode(int level)
+    {
+        using var host = new HeadlessHost(LumaretGame.Setup with { Seed = 3, Clock = new ReadingClock() });
+        var hand = ClassicHand.Start(host);
+        hand.SkipTutorial();
+        if (level > 0)
+            hand.EnterLevel(level);
+        int placed = 0;
+        host.Events.Subscribe<BlockGroupPutEndEvent>((_, _) => placed++);
+        hand.Solve(4);
+        host.Step(); // which tells of the last one
+        Assert.Equal(4, placed);
+    }
+
     private static int[,] RandomBoard(Random random)
     {
         int[,] board = Boards.Random(random);
