@@ -166,10 +166,10 @@ public sealed class ClassicHand(HeadlessHost host)
         for (int patience = 20; patience > 0; patience--)
         {
             host.Run(0.5f);
-            if ((Shown("again") ?? Shown("continue")) == null)
+            if ((Shown("again") ?? Shown("continue") ?? Shown("collect")) == null)
                 continue;
             host.Run(1); // the card has to come to rest
-            _ = Click("again") || Click("continue");
+            _ = Click("again") || Click("continue") || Click("collect");
             host.Run(0.5f);
             EnterClassic();
             return;

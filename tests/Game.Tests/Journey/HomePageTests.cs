@@ -32,7 +32,7 @@ public sealed class HomePageTests : IDisposable
             host.Run(3);
             for (int moment = 0; moment < moments; moment++)
             {
-                if (Shown(host, "continue") is { } button)
+                if (Shown(host, "collect") is { } button)
                     host.Click(button.ToWorld(default));
                 else if (Shown(host, "hold") is { } hammers)
                     host.Pointers.Press(0, hammers.ToWorld(default));

@@ -16,9 +16,10 @@ public sealed class CollectionGameOverForm : GameOverFormBase
 
     private RewardOffer offer = new(RewardOfferKind.RoundEnd);
 
-    /// <summary>Goes on without a look at the offer.</summary>
+    /// <summary>Goes on where there is no offer.</summary>
     public required Button ContinueButton { get; set; }
 
+    /// <summary>Goes on without a look at the offer.</summary>
     public required Button CollectButton { get; set; }
 
     public required Button DoubleButton { get; set; }
@@ -54,7 +55,7 @@ public sealed class CollectionGameOverForm : GameOverFormBase
     {
         base.OnInit(userData);
         ContinueButton.Clicked += OnContinueButtonClicked;
-        CollectButton.Clicked += OnCollectButtonClicked;
+        CollectButton.Clicked += OnContinueButtonClicked;
         DoubleButton.Clicked += OnDoubleButtonClicked;
     }
 
@@ -95,10 +96,10 @@ public sealed class CollectionGameOverForm : GameOverFormBase
             (IsNewHigh ? NewBestScoreText : NormalScoreText).ChangeScore(FormData.CurScore, AudioManager.Instance.StopFlareScoreMusic);
             yield return Wait.Seconds(0.1f);
         }
-        if (!offer.IsOpen)
-            yield break; // a quick player has chosen
+        if (!offer.IsOpen || MultipleButtonRootGO.Active)
+            yield break; // a quick player has chosen, or there is an offer to choose from
         ContinueButton.Object.Active = true;
-        FormAnimator.Play(MultipleButtonRootGO.Active ? "continue" : "continue_alone", track: 1);
+        FormAnimator.Play("continue", track: 1);
     }
 
     private void OnContinueButtonClicked()
@@ -108,14 +109,6 @@ public sealed class CollectionGameOverForm : GameOverFormBase
         AudioManager.Instance.PlayButtonClickAudio();
         if (Hammers.GetWaitBuildCollectionCount() != 0)
             Report("FreeRewardsPageShow", "free_rewards_page_show");
-        Leave(0);
-    }
-
-    private void OnCollectButtonClicked()
-    {
-        if (!offer.TryEnd())
-            return;
-        AudioManager.Instance.PlayButtonClickAudio();
         Leave(0);
     }
 
