@@ -56,6 +56,6 @@ public static class LumaretGame
             new ProcedureEnterGame(visit), new ProcedureHomePage(), new ProcedureChangeGameMode(), new ProcedureGameMain(), new ProcedureGuidanceGame(), new ProcedureRazazorArov(),
         ];
         host.Procedures.Start<ProcedureLauncher>(visit == null ? own : [.. own, visit]);
-        _ = host.Assets.Get<Template>(ProcedureEnterGame.GoesHome ? HomeLayer.Page : $"scenes/{Scenes.Color2Scene}"); // its pictures are drawn meanwhile
+        _ = host.Assets.Get<Template>(ProcedureEnterGame.GoesHome ? HomeLayer.Page : $"scenes/{StyleManager.Instance.ClassicLook.Scene}"); // its pictures are drawn meanwhile
     }
 }

@@ -72,6 +72,10 @@ internal sealed class Script(Strip strip)
                 host.Pointers.Release(0, Find(place));
                 host.Step();
                 break;
+            case ["look", var name]:
+                Showing.Look(name);
+                host.Run(1);
+                break;
             case ["set", var key, var value]:
                 host.Single<RemoteConfiguration>().Set(key, value);
                 break;

@@ -12,6 +12,9 @@ namespace Lumaret.Preview;
 /// <summary>Shows what a player sees only now and then, at once.</summary>
 internal static class Showing
 {
+    public static void Look(string name) => StyleManager.Instance.ChangeStyle(Platform.Look.All.FirstOrDefault(look => look.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
+        ?? throw new MistakeException($"There is no look {name}, only {string.Join(", ", Platform.Look.All.Select(static look => look.Name))}."));
+
     /// <param name="what">The tip, and for some a number: lines, points or the streak.</param>
     public static void Tip(string[] what)
     {

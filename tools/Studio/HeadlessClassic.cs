@@ -1,6 +1,5 @@
 using Lumaret.Core;
 using Lumaret.Platform;
-using Lumaret.Presentation.Classic;
 using Lumaret.Startup;
 
 namespace Lumaret.Studio;
@@ -21,7 +20,7 @@ public sealed class HeadlessClassic : Procedure
     protected override void OnInit()
     {
         GameEntry.GameMode = GameMode.Common;
-        Color2ResourceManager.Instance.CoverStyleSetting();
+        StyleManager.Instance.Use(Look.Live);
         ProcedureGameMain.SetUp(Game);
         Game.GameData.PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
     }

@@ -93,6 +93,17 @@ public sealed class Entities(Host host)
             HideEntity(id);
     }
 
+    /// <summary>Destroys the hidden views, which nobody wants to see again.</summary>
+    public void DestroySpare()
+    {
+        foreach (var group in groups.Values)
+        {
+            foreach (var logic in group.Spare)
+                logic.Object.Destroy();
+            group.Spare.Clear();
+        }
+    }
+
     internal void Update()
     {
         updating.AddRange(shown.Values); // they may show and hide each other

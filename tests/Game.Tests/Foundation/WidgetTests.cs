@@ -87,17 +87,10 @@ public class WidgetTests
 
         ObjectPool.recycleObj(spark);
         Assert.True(spark.Active); // never registered
-        StyleManager.Instance.ChangeStyle(StyleType.Flare);
+        StyleManager.Instance.Use(Look.Live with { Id = 0 });
         Assert.True(first.IsDestroyed && second.IsDestroyed && !spark.IsDestroyed);
         Assert.Null(ObjectPool.getObj("effects", null));
     }
-
-    [Theory]
-    [InlineData(102, StyleType.Tovrin102)]
-    [InlineData(201, StyleType.Journey201)]
-    [InlineData(7, StyleType.Tovrin)] // a look, but none for experiments
-    [InlineData(204, StyleType.Tovrin)]
-    public void An_experiment_chooses_among_its_own_looks(int id, StyleType look) => Assert.Equal(look, StyleManager.NVStyleToStyleType(id));
 
     private static SceneObject Animation(SceneObject item, string id, TweenKind kind, Vector2 to, float seconds)
     {

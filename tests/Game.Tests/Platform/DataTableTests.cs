@@ -10,14 +10,11 @@ public class DataTableTests
         using var host = TestHost.Create();
         var failed = new List<string>();
         host.Events.Subscribe<DataTableFailedEvent>((_, e) => failed.Add(e.AssetName));
-        string[] names = ["BlockSetting", "StyleSetting", "UIForm", "BlockTypeSetting", "JourneyLevel", "ColorResource", "ColorEffectResource", "FlareResource", "Color2EffectResource"];
+        string[] names = ["UIForm", "BlockTypeSetting", "JourneyLevel"];
         foreach (string name in names)
             host.DataTables.LoadDataTable(name, $"Assets/GameMain/DataTables/{name}.bytes");
         host.Step();
         Assert.Empty(failed);
-        Assert.Equal(115, host.DataTables.GetDataRow<DRBlockSetting>(1)?.BlockWidth);
-        Assert.NotNull(host.DataTables.GetDataRow<DRStyleSetting>(1));
-        Assert.All([1, 2, 3, 4, 6, 101, 102, 111, 181, 182], id => Assert.NotNull(host.DataTables.GetDataRow<DRColor2EffectResource>(id)));
         Assert.All(Enumerable.Range(1, 23), id => Assert.NotNull(host.DataTables.GetDataRow<DRUIForm>(id)));
     }
 
@@ -41,12 +38,12 @@ public class DataTableTests
     public void A_packed_table_holds_the_same_rows()
     {
         using var folder = new TemporaryFolder();
-        string text = File.ReadAllText(Path.Combine(LumaretGame.Setup.AssetFolder, "tables", "Color2EffectResource.txt"));
-        string packed = folder.Write("tables/Color2EffectResource.bytes", "");
-        File.WriteAllBytes(packed, DataTables.Pack(typeof(DRColor2EffectResource), text));
+        string text = File.ReadAllText(Path.Combine(LumaretGame.Setup.AssetFolder, "tables", "EffectResource_Color2.txt"));
+        string packed = folder.Write("tables/EffectResource_Color2.bytes", "");
+        File.WriteAllBytes(packed, DataTables.Pack(typeof(DREffectResource), text));
         using var host = new HeadlessHost(new HostSetup { AssetFolder = folder.Path });
-        host.DataTables.LoadDataTable("Color2EffectResource", "Assets/GameMain/DataTables/Color2EffectResource.bytes");
-        var row = host.DataTables.GetDataRow<DRColor2EffectResource>(182);
+        host.DataTables.LoadDataTable("EffectResource_Color2", "Assets/GameMain/DataTables/EffectResource_Color2.bytes");
+        var row = host.DataTables.GetDataRow<DREffectResource>(182, "Color2");
         Assert.Equal(("board/outline_hot", 1f), (row?.EffectPath, row?.EffectDuration));
     }
 

@@ -1,7 +1,6 @@
 using System.Globalization;
 using System.Numerics;
 using Lumaret.Core;
-using Lumaret.Presentation.Classic;
 using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Tests.Presentation;

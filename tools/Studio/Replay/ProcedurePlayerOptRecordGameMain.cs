@@ -21,6 +21,7 @@ public sealed class ProcedurePlayerOptRecordGameMain(PlayerOptReplayData record)
     {
         GameEntry.GameMode = GameMode.Common;
         GameUILevelManager.Instance.Init();
+        StyleManager.Instance.Use(Look.Live);
         GameEntry.Scene.Load(nameof(Scenes.Color2Scene), Begin);
     }
 

@@ -29,15 +29,21 @@ public sealed class ProcedureChangeGameMode : Procedure
     /// <summary>Null for a mode that has none.</summary>
     public static string? GetSceneName(GameMode mode) => mode switch
     {
-        GameMode.Common => nameof(Scenes.Color2Scene),
+        GameMode.Common => StyleManager.Instance.ClassicLook.Scene.ToString(),
         GameMode.Journey => nameof(Scenes.JourneyTempScene),
         _ => null,
     };
 
+    protected override void OnInit() => GameEntry.Event.Subscribe<StyleChangeEvent>(static (_, _) =>
+    {
+        if (GameEntry.GameMode == GameMode.Common)
+            ChangeTo(GameMode.Common); // whose scene is another now
+    });
+
     protected override void OnEnter()
     {
         unloading = 0;
-        isLoaded = wish == GameEntry.GameMode;
+        isLoaded = wish == GameEntry.GameMode && GameEntry.Scene.Loaded.Contains(GetSceneName(wish));
         GameEntry.GameMode = wish;
         if (!isLoaded && GetSceneName(wish) is { } scene)
             ChangeScene(scene);
@@ -70,6 +76,7 @@ public sealed class ProcedureChangeGameMode : Procedure
         GameEntry.Entity.HideAll();
         GameEntry.UI.CloseAll();
         Host.Timers.CancelAll();
+        StyleManager.Instance.Use(wish == GameMode.Common ? StyleManager.Instance.ClassicLook : Look.Live);
         GameEntry.Scene.Load(sceneName, () => isLoaded = true);
     }
 }

@@ -1,6 +1,5 @@
 using Lumaret.Analytics;
 using Lumaret.Platform;
-using Lumaret.Presentation.Classic;
 
 namespace Lumaret.Startup;
 
@@ -17,7 +16,6 @@ public sealed class ProcedureEnterGame(Procedure? visit) : Procedure
 
     protected override void OnEnter()
     {
-        Color2ResourceManager.Instance.Init();
         LogEsGameStart();
         EventDataManger.Instance.LogAppOpen();
         if (PlatformBridge.GetGranted())

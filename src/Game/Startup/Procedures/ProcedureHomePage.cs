@@ -36,7 +36,7 @@ public sealed class ProcedureHomePage : Procedure
     /// <summary>While the player looks at the page, so that each click leads to a board at once.</summary>
     private void DrawBoards()
     {
-        _ = Host.Assets.Get<Template>($"scenes/{Scenes.Color2Scene}");
+        _ = Host.Assets.Get<Template>($"scenes/{StyleManager.Instance.ClassicLook.Scene}");
         if (GlobalPlayerData.LTData.IsJourneyOpen)
             _ = Host.Assets.Get<Template>($"scenes/{Scenes.JourneyTempScene}");
     }

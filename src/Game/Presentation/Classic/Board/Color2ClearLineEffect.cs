@@ -8,9 +8,9 @@ using Lumaret.Presentation.Shared;
 namespace Lumaret.Presentation.Classic;
 
 /// <summary>A line of blocks that flashes and bursts from its middle outwards.</summary>
-public sealed class Color2ClearLineEffect : Component
+public sealed class Color2ClearLineEffect : BaseClearLineEffect
 {
-    private const float Seconds = 1.7f, SecondsACell = 0.028f;
+    private const float SecondsACell = 0.028f;
 
     public required Animator Animator { get; set; }
 
@@ -19,10 +19,9 @@ public sealed class Color2ClearLineEffect : Component
     /// <summary>One for each cell of the line. In a column, too, they stand upright: light comes from above.</summary>
     public required ClearLineCell[] Cells { get; set; }
 
-    /// <param name="textureId">The colour of the group that has filled the line.</param>
-    /// <param name="bursts">Which cells do. What stays on the others is not covered.</param>
-    public void Show(int line, int textureId, IReadOnlyList<bool> bursts, Action onCompleted)
+    protected override void Play(int line, int textureId, Func<int, int, bool> destroyChessBlock)
     {
+        bool[] bursts = DestroyLine(line, destroyChessBlock); // what stays on a cell is not covered
         var step = LineId.IsRow(line) ? new Vector2(GameConfig.BlockWidth, 0) : new Vector2(0, GameConfig.BlockWidth);
         for (int i = 0; i < Cells.Length; i++)
         {
@@ -35,12 +34,11 @@ public sealed class Color2ClearLineEffect : Component
         Beam.Object.Rotation = LineId.IsRow(line) ? 0 : 90;
         Beam.Sprite = BeamOf(textureId);
         Animator.Play("eli");
-        this.AttachTimer(Seconds, onCompleted);
     }
 
     protected override void OnCreate()
     {
-        for (int colour = 0; colour < StyleManager.Instance.BlockColorCount; colour++)
+        for (int colour = 0; colour < StyleManager.Instance.CurLook.BlockColorCount; colour++)
             BeamOf(colour); // asked for now, it is there when a line bursts
     }
 

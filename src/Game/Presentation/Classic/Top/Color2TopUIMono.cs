@@ -21,7 +21,7 @@ public sealed class Color2TopUIMono : BaseTopUIMono
             BestScoreText.ChangeScore(curUIScore);
     }
 
-    public override void InitScore(int curUIScore, int bestScore)
+    public override void InitScore(int curUIScore, int bestScore, bool isNewHigh)
     {
         NormalScoreText.ChangeScore(curUIScore);
         BestScoreText.ChangeScore(bestScore);

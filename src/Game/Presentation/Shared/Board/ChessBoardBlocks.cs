@@ -146,7 +146,7 @@ public sealed class ChessBoardBlocks : Component
     private int ShowGhost(int x, int y, int textureId, BlockGhostType type, GhostFadeSetting fade)
     {
         var data = new BlockGhostEntityData { TextureId = textureId, Parent = BlockGhostParent, LocalPosition = BlockPosition(x, y), CurType = type, Fade = fade };
-        GameEntry.Entity.Show<BlockGhostEntity>(data, "Color2/block_ghost", "BlockGhost");
+        GameEntry.Entity.Show<BlockGhostEntity>(data, StyleManager.Instance.CurLook.GhostResource, "BlockGhost");
         return data.Id;
     }
 }

@@ -10,6 +10,12 @@ public abstract class EffectBase : Component
 
     public virtual void ShowEffect(EffectDataBase? data) { }
 
+    /// <summary>Takes its place on the screen, where it stays for one level.</summary>
+    public virtual void FadeShow() => Object.Active = true;
+
+    /// <summary>Leaves it to that of another level.</summary>
+    public virtual void FadeHide() => Object.Active = false;
+
     /// <summary>Ends it wherever it is, even before it has begun.</summary>
     public virtual void HideEffect()
     {

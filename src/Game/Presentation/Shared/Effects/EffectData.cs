@@ -12,5 +12,5 @@ public sealed record ComboEffectData(int CurStreakNum, Vector2 LocalPosition, Ga
 /// <param name="CurClearColorId">The colour of the group that has cleared the lines.</param>
 public sealed record ComplimentEffectData(int ClearLineCount, int CurClearColorId, bool IsPlaySound, float Delay = 0, Vector2 LocalPosition = default) : EffectDataBase(Delay, LocalPosition);
 
-/// <param name="ClearLineCount">Points for lines have a plus before them.</param>
-public sealed record ScoreEffectData(int Score, int ClearLineCount, float Delay = 0, Vector2 LocalPosition = default) : EffectDataBase(Delay, LocalPosition);
+/// <param name="ClearLineCount">A look may mark points for lines, or those in a streak.</param>
+public sealed record ScoreEffectData(int Score, int ClearLineCount, int CurStreakNum, float Delay = 0, Vector2 LocalPosition = default) : EffectDataBase(Delay, LocalPosition);

@@ -45,29 +45,30 @@ public sealed class SingleEffectAutoInstance<T> : BaseEffectLoader where T : Aut
     }
 }
 
-/// <summary>The streak's number, in the look of the classic screen's level. A level without one keeps the last.</summary>
-public sealed class ColorComboLoader : BaseEffectLoader
+/// <summary>One effect for each level of the screen, of which that of the last announced level is shown. A level without one keeps the last.</summary>
+public sealed class MultiLevelEffectPrefabLoader<T> : BaseEffectLoader where T : EffectBase
 {
-    private readonly Dictionary<GameUILevel, EffectBase> effects = [];
-    private EffectBase? current;
+    private readonly T?[] effects;
+    private T? current;
 
-    public ColorComboLoader(SceneObject parent)
+    public MultiLevelEffectPrefabLoader(SceneObject parent, EffectRow firstRow)
     {
         // All at once: a streak begins in the middle of a game, where loading would be felt.
-        foreach (var (level, info) in EffectResourceManager.Instance.ComboEffectInfos)
-            if (EffectManager.LoadEffect<EffectBase>(info, parent) is { } effect)
-                effects.Add(level, effect);
-        ChangeUILevel(GameUILevelManager.FirstLevel);
+        effects = [.. EffectResourceManager.Instance.GetLevels(firstRow).Select(info => EffectManager.LoadEffect<T>(info, parent))];
+        ChangeUILevel(GameUILevelManager.Instance.CurGameUILevel); // it may have been announced before there was anything to show
     }
 
-    public override EffectBase? GetCurStatePrefab() => current;
+    public override T? GetCurStatePrefab() => current;
 
     public void ChangeUILevel(GameUILevel level)
     {
-        if (!effects.TryGetValue(level, out var next))
+        if (level == GameUILevel.EndSign)
+            level = GameUILevelManager.FirstLevel;
+        if (effects[Math.Min((int)level, effects.Length - 1)] is not { } next || next == current)
             return;
-        foreach (var effect in effects.Values)
-            effect.Object.Active = effect == next;
+        current?.FadeHide();
+        next.FadeShow();
+        next.Object.Reorder(0); // the one that goes lies above until it is gone
         current = next;
     }
 }

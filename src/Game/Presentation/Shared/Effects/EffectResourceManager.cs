@@ -1,17 +1,55 @@
+using Lumaret.Platform;
+
 namespace Lumaret.Presentation.Shared;
 
-/// <summary>The effects that every style has, as the one in use draws them.</summary>
+/// <summary>The effects of a look by the rows of its table. Those from 101 on have a row for each level of the screen.</summary>
+public enum EffectRow
+{
+    TipScore = 1,
+    TipNewBest = 2,
+    TipCompliment = 3,
+    TipUnbelievable = 4,
+    TipNoPlaceLeft = 6,
+
+    /// <summary>The streak's number.</summary>
+    Combo = 101,
+
+    /// <summary>What plays over a cleared line.</summary>
+    ClearLine = 111,
+
+    /// <summary>The light on the board's edge.</summary>
+    BoardOutline = 181,
+}
+
+/// <summary>The effects of the look in use. Its table is read when the first of them is asked for.</summary>
 public sealed class EffectResourceManager : SingletonScript<EffectResourceManager>
 {
-    public EffectInfo TipScore { get; internal set; } = EffectInfo.None;
+    private const int MostLevels = (int)GameUILevel.EndSign;
 
-    public EffectInfo TipNewBest { get; internal set; } = EffectInfo.None;
+    private readonly HashSet<string> read = [];
 
-    public EffectInfo TipCompliment { get; internal set; } = EffectInfo.None;
+    public EffectInfo Get(EffectRow row)
+    {
+        if (Find((int)row) is { } info)
+            return info;
+        Logging.LogError($"The look {StyleManager.Instance.CurLook.Name} has no effect {row}.");
+        return EffectInfo.None;
+    }
 
-    public EffectInfo TipUnbelievable { get; internal set; } = EffectInfo.None;
+    /// <summary>The effect as each level has it, from the first on. Those above the last have that.</summary>
+    public IReadOnlyList<EffectInfo> GetLevels(EffectRow first)
+    {
+        var levels = new List<EffectInfo> { Get(first) };
+        while (levels.Count < MostLevels && Find((int)first + levels.Count) is { } info)
+            levels.Add(info);
+        return levels;
+    }
 
-    public EffectInfo TipNoPlaceLeft { get; internal set; } = EffectInfo.None;
-
-    public Dictionary<GameUILevel, EffectInfo> ComboEffectInfos { get; } = [];
+    private EffectInfo? Find(int id)
+    {
+        string look = StyleManager.Instance.CurLook.Name, table = $"EffectResource_{look}";
+        if (read.Add(look))
+            GameEntry.DataTable.LoadDataTable(table, AssetUtility.GetDataTableAsset(table));
+        return GameEntry.DataTable.GetDataRow<DREffectResource>(id, look) is { } row ? new EffectInfo(id, row.EffectPath, row.EffectDuration) : null;
+    }
 }

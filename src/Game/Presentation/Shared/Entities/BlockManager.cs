@@ -1,4 +1,5 @@
 using Lumaret.Engine.Drawing;
+using Lumaret.Platform;
 
 namespace Lumaret.Presentation.Shared;
 
@@ -9,6 +10,7 @@ public sealed class BlockManager : MonoSingleton<BlockManager>
     private static readonly string[] Colours = ["blue", "purple", "red", "yellow", "green", "orange", "cyan", "gray", "black"];
 
     private Sprite[] blockSprites = [];
+    private Look? look;
 
     /// <summary>The palette's name for a block's colour, for effects that take it.</summary>
     public static string ColourOf(int textureId) => Colours[IsColour(textureId) ? textureId : 0];
@@ -16,14 +18,25 @@ public sealed class BlockManager : MonoSingleton<BlockManager>
     public Sprite GetBlockSpriteById(int textureId)
     {
         if (IsColour(textureId))
-            return blockSprites[textureId];
+            return Sprites[textureId];
         Logging.LogWarning($"There is no colour {textureId}");
-        return blockSprites[0];
+        return Sprites[0];
     }
 
-    public int GetRandomBlockSpriteId() => Host.EffectRandom.Next(blockSprites.Length);
+    public int GetRandomBlockSpriteId() => Host.EffectRandom.Next(Colours.Length);
 
-    protected override void OnSingletonInit() => blockSprites = [.. Colours.Select(colour => Host.Assets.Get<Sprite>($"blocks/block:{colour}"))];
+    private Sprite[] Sprites
+    {
+        get
+        {
+            if (look != StyleManager.Instance.CurLook)
+            {
+                look = StyleManager.Instance.CurLook;
+                blockSprites = [.. Colours.Select(colour => Host.Assets.Get<Sprite>($"{look.BlockDrawing}:{colour}"))];
+            }
+            return blockSprites;
+        }
+    }
 
     private static bool IsColour(int textureId) => textureId >= 0 && textureId < Colours.Length;
 }

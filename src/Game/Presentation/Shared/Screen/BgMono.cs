@@ -14,14 +14,14 @@ public class BgMono : EffectBase
     protected virtual float HideSeconds => 0.5f;
 
     /// <summary>Is there at once; the one before it fades above or beneath it.</summary>
-    public void FadeShow()
+    public override void FadeShow()
     {
         Object.StopTweens();
         Object.Active = true;
         CanvasGroup.Alpha = 1;
     }
 
-    public void FadeHide()
+    public override void FadeHide()
     {
         Object.StopTweens();
         CanvasGroup.FadeTo(0, HideSeconds).Eased(Ease.Linear).OnComplete(() => Object.Active = false);

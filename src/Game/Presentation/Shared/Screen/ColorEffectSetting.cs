@@ -11,6 +11,9 @@ public sealed class ColorEffectSetting : SingletonScript<ColorEffectSetting>
     /// <summary>Whether groups in the tray cast a shadow.</summary>
     public bool IsShowBlockGroupShadow { get; set; } = true;
 
+    /// <summary>The streaks at which the levels of the screen begin, for looks that have no such list of their own.</summary>
+    public IReadOnlyList<int> StreakCondition => LitJsonTool.GetIntArrayValue(condition.Value, "streak_condition");
+
     /// <summary>Cleared lines burst as the level says.</summary>
     public bool IsClearLineEffectChange => IsOn(component, "clearline");
 

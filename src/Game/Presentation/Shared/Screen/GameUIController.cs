@@ -15,6 +15,9 @@ public sealed class GameUIController : SceneSingleton<GameUIController>, IBlockG
 
     public required ChessBoardUIController ChessBoardController { get; set; }
 
+    /// <summary>Null for a look whose background only lies there.</summary>
+    public BaseBgUIMono? Background { get; set; }
+
     /// <summary>Where the collectibles' panel is placed.</summary>
     public required SceneObject CollectPanel { get; set; }
 

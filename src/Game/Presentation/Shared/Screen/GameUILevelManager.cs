@@ -24,6 +24,9 @@ public sealed class GameUILevelManager : SingletonScript<GameUILevelManager>
         }
     }
 
+    /// <summary>The streak at which each level begins.</summary>
+    private static IReadOnlyList<int> UILevelSetting => StyleManager.Instance.CurLook.LevelStreaks ?? ColorEffectSetting.Instance.StreakCondition;
+
     /// <summary>Called when the classic game is entered.</summary>
     public void Init()
     {
@@ -44,7 +47,14 @@ public sealed class GameUILevelManager : SingletonScript<GameUILevelManager>
         level = GameUILevel.EndSign; // or a fresh scene would not hear of the level that goes on
     }
 
-    public void RefreshGameUILevel(int streakNum) => CurGameUILevel = streakNum > 0 ? GameUILevel.Level2 : FirstLevel;
+    public void RefreshGameUILevel(int streakNum)
+    {
+        var (settings, reached) = (UILevelSetting, FirstLevel);
+        for (int i = 0; i < settings.Count && i < (int)GameUILevel.EndSign; i++)
+            if (streakNum >= settings[i])
+                reached = (GameUILevel)i;
+        CurGameUILevel = reached;
+    }
 
     /// <returns>Whether the level has changed.</returns>
     public bool TryRefreshGameUILevel(int streakNum)

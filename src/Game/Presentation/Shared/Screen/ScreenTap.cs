@@ -1,7 +1,6 @@
 using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Engine.Templates;
-using Lumaret.Platform;
 
 namespace Lumaret.Presentation.Shared;
 
@@ -11,7 +10,7 @@ public sealed class ScreenTap : Component
     private readonly Stack<SceneObject> pool = [];
     private readonly Queue<(SceneObject Effect, double Start)> activated = [];
     private readonly List<Vector2> positions = [];
-    private bool isOnGroup, isOn;
+    private bool isOnGroup;
 
     public required Template FxSample { get; set; }
 
@@ -22,15 +21,12 @@ public sealed class ScreenTap : Component
 
     protected override void OnCreate()
     {
-        isOn = StyleManager.Instance.ScreenTapType != 0;
         Listen<BlockGroupPointerDownEvent>((_, _) => isOnGroup = true);
         Listen<BlockGroupPointerUpEvent>((_, _) => isOnGroup = false);
     }
 
     protected override void OnUpdate()
     {
-        if (!isOn)
-            return;
         while (activated.TryPeek(out var oldest) && Time.RealNow - oldest.Start > FxLifeTime)
         {
             activated.Dequeue();

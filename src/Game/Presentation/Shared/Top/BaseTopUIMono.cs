@@ -10,13 +10,16 @@ public abstract class BaseTopUIMono : Component
     public abstract void SetScoreUI(int curUIScore, bool isNewHigh);
 
     /// <summary>Shows scores from scratch.</summary>
-    public abstract void InitScore(int curUIScore, int bestScore);
+    public abstract void InitScore(int curUIScore, int bestScore, bool isNewHigh);
 
     /// <summary>Shows a streak from scratch.</summary>
     public abstract void InitTopComboState(int leftStreakStep, int curStreakNum);
 
     /// <summary>Shows the streak after a placement.</summary>
     public abstract void SetTopStreakState(int leftStreakStep, int curStreakNum);
+
+    /// <summary>A round begins without a streak.</summary>
+    public virtual void HideStreakEffect() { }
 
     public abstract void ShowCrownCollected();
 }

@@ -35,7 +35,7 @@ public sealed class TopController : Component
     public void ResetTopUI(int hisBestScore)
     {
         DropAdditions();
-        TopUIMono.InitScore(0, hisBestScore);
+        TopUIMono.InitScore(0, hisBestScore, isNewHigh: false);
         TopUIMono.InitTopComboState(0, 0);
     }
 
@@ -47,7 +47,7 @@ public sealed class TopController : Component
 
     protected override void OnCreate()
     {
-        Listen<GameStartEvent>((_, round) => InitScore(round.CurScore, round.BestScore));
+        Listen<GameStartEvent>(OnGameStart);
         Listen<GameStartAnimatorStartEvent>(OnNewGameStart);
         Listen<TopScoreChangeEvent>(OnTopScoreChange);
         GameUIController.Instance?.SetUILoadingFinish();
@@ -58,25 +58,32 @@ public sealed class TopController : Component
         });
     }
 
+    private void OnGameStart(object? sender, GameStartEvent happened)
+    {
+        InitScore(happened.CurScore, happened.BestScore, happened.IsNewHigh);
+        if (happened.CurStreakNum <= 0)
+            TopUIMono.HideStreakEffect();
+    }
+
     private void OnNewGameStart(object? sender, GameStartAnimatorStartEvent happened)
     {
-        InitScore(happened.CurScore, happened.BestScore);
+        InitScore(happened.CurScore, happened.BestScore, happened.IsNewHigh);
         TopUIMono.InitTopComboState(0, 0);
     }
 
     private void OnTopScoreChange(object? sender, TopScoreChangeEvent happened)
     {
         if (happened.IsInitScore)
-            InitScore(happened.CurScore, happened.BestScore);
+            InitScore(happened.CurScore, happened.BestScore, isNewHigh: false);
         else
             AddTopScore(happened.AddScore, happened.IsNewHigh, 0);
     }
 
-    private void InitScore(int score, int best)
+    private void InitScore(int score, int best, bool isNewHigh)
     {
         DropAdditions();
         curUIScore = score;
-        TopUIMono.InitScore(score, best);
+        TopUIMono.InitScore(score, best, isNewHigh);
     }
 
     private void DropAdditions()

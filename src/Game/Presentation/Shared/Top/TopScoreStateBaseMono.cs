@@ -9,8 +9,6 @@ public abstract class TopScoreStateBaseMono : EffectBase
 
     public void SetScoreImmediately(int score) => ScoreText.SetScoreImmediately(score);
 
-    public virtual void FadeShow() { }
-
     /// <summary>The streak has ended.</summary>
     public virtual void OnNoStreakState() { }
 }

@@ -1,8 +1,7 @@
 using System.Numerics;
 using Lumaret.Core;
-using Lumaret.Presentation.Shared;
 
-namespace Lumaret.Presentation.Classic;
+namespace Lumaret.Presentation.Shared;
 
 /// <summary>What a step's delay counts from.</summary>
 public enum StepStart
@@ -29,9 +28,9 @@ public sealed record VibrateStep(VibrationTypeEnum Type, int Times) : PlacementS
 
 public sealed record ComboTipStep(int Lines, int Streak, Vector2 Place) : PlacementStep;
 
-public sealed record StreakStateStep(int Streak, int StepsLeft) : PlacementStep;
+public sealed record StreakStateStep(int Lines, int Streak, int StepsLeft) : PlacementStep;
 
-public sealed record ScoreTipStep(int Lines, int Points, Vector2 Place) : PlacementStep(StepStart.ComboTip);
+public sealed record ScoreTipStep(int Lines, int Streak, int Points, Vector2 Place) : PlacementStep(StepStart.ComboTip);
 
 public sealed record ComplimentStep(int Lines, int TextureId, Vector2 Place, bool HasSound) : PlacementStep(StepStart.ComboTip);
 
@@ -73,8 +72,8 @@ public sealed record PlacementPlan(IReadOnlyList<PlacementStep> Steps, bool IsNe
             new CountPointsStep(placed.PutScore, StepStart.Placement, 0),
             lines.Length == 0 ? new VibrateStep(VibrationTypeEnum.PlaceBlockInBoard, 0) : new VibrateStep(VibrationTypeEnum.ClearCount, lines.Length),
             new ComboTipStep(lines.Length, streak, centre),
-            new StreakStateStep(streak, left),
-            new ScoreTipStep(lines.Length, placed.ClearScore, tip + apart),
+            new StreakStateStep(lines.Length, streak, left),
+            new ScoreTipStep(lines.Length, streak, placed.ClearScore, tip + apart),
         };
         if (placed.IsShowGetStreakPoolEffect)
         {

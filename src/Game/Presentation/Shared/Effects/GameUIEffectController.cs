@@ -1,11 +1,10 @@
 using Lumaret.Core;
 using Lumaret.Platform;
-using Lumaret.Presentation.Shared;
 
-namespace Lumaret.Presentation.Classic;
+namespace Lumaret.Presentation.Shared;
 
 /// <summary>Pays a placement back: plays its plan on the board, the top bar and the tips, and prepares them for a round.</summary>
-public sealed class Color2UIEffectController : Component
+public class GameUIEffectController : Component
 {
     /// <summary>A change of level is seen before the lines burst.</summary>
     private const float LevelSeconds = 0.1f;
@@ -15,6 +14,9 @@ public sealed class Color2UIEffectController : Component
     private static GameUIController UI => GameUIController.Required;
 
     private static TipsUIController Tips => TipsUIController.Required;
+
+    /// <param name="lastLevel">The screen's level before this placement.</param>
+    protected virtual PlacementPlan MakePlan(GameEffectShowEvent placed, GameUILevel lastLevel) => PlacementPlan.Make(placed, lastLevel);
 
     protected override void OnCreate()
     {
@@ -30,7 +32,7 @@ public sealed class Color2UIEffectController : Component
         var levels = GameUILevelManager.Instance;
         var lastLevel = levels.CurGameUILevel;
         bool isNewLevel = levels.TryRefreshGameUILevel(happened.CurStreakNum);
-        Run(ShowEffect(PlacementPlan.Make(happened, lastLevel), isNewLevel ? LevelSeconds : 0));
+        Run(ShowEffect(MakePlan(happened, lastLevel), isNewLevel ? LevelSeconds : 0));
     }
 
     private IEnumerator<Wait> ShowEffect(PlacementPlan plan, float wait)
@@ -79,9 +81,10 @@ public sealed class Color2UIEffectController : Component
                 break;
             case StreakStateStep state:
                 UI.TopUIController.OnTopComboChange(state.StepsLeft, state.Streak);
+                UI.Background?.OnGameUIEffectShow(state.Lines, state.Streak, state.StepsLeft);
                 break;
             case ScoreTipStep tip:
-                Tips.ShowScore(tip.Lines, tip.Points, tip.Place, delay);
+                Tips.ShowScore(tip.Lines, tip.Points, tip.Place, delay, tip.Streak);
                 break;
             case ComplimentStep tip:
                 Tips.ShowCompliment(tip.Lines, tip.Place, delay, tip.TextureId, tip.HasSound);
