@@ -8,6 +8,7 @@ namespace Lumaret.Window.Tests;
 /// <summary>The game as a player starts it, with saved values in a folder of its own.</summary>
 internal sealed class RunningGame : IDisposable
 {
+    private static readonly Vector2 ClassicButton = new(0, -630); // where the home page has no other
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(60); // a computer without a graphics card draws slowly
 
     private readonly Desktop? desktop;
@@ -56,15 +57,22 @@ internal sealed class RunningGame : IDisposable
     /// <summary>Waits until the window shows something.</summary>
     public async Task UntilShown() => await Until(() => OnWindow("getwindowgeometry").Contains("Geometry") && !desktop!.Picture().IsBlack);
 
-    /// <summary>Waits until a round can be played.</summary>
+    /// <summary>Waits until a round can be played; who has played before gets there over the home page.</summary>
     public async Task UntilPlayable()
     {
-        string? line;
-        while ((line = await process.StandardOutput.ReadLineAsync().WaitAsync(Patience)) != null && !line.StartsWith("playable"))
+        while (true)
         {
+            string? line = await process.StandardOutput.ReadLineAsync().WaitAsync(Patience);
+            Assert.NotNull(line);
+            await Rest(1); // the loading screen fades
+            if (line.StartsWith("playable"))
+                return;
+            if (line.StartsWith("home page"))
+            {
+                desktop!.MouseTo(ToScreen(ClassicButton));
+                desktop.Mouse("click 1");
+            }
         }
-        Assert.NotNull(line);
-        await Rest(1); // the loading screen fades
     }
 
     /// <summary>Lets the game play something to its end.</summary>
