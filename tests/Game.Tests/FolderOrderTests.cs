@@ -22,6 +22,7 @@ public sealed class FolderOrderTests
         "Tools",
         "Journey",
         "Presentation/Classic",
+        "Presentation/Flare",
         "Startup",
         "", // LumaretGame and Program
     ];

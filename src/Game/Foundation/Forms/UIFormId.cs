@@ -29,4 +29,5 @@ public enum UIFormId
     RatePopupForm = 21,
     CollectionGameOverForm = 22,
     JourneyCollectionGuidanceForm = 23,
+    FlareGameOverForm = 24,
 }

@@ -8,7 +8,18 @@ public sealed record Look(int Id, string Name, Scenes Scene)
     /// <summary>What players see, and the only one that levels of the journey have.</summary>
     public static readonly Look Live = new(1002, "Color2", Scenes.Color2Scene);
 
-    public static readonly IReadOnlyList<Look> All = [Live];
+    public static readonly Look Flare = new(1003, "flare", Scenes.FlareScene)
+    {
+        BlockSize = 119,
+        BlockColorCount = 7,
+        BlockDrawing = "flare/block",
+        LevelStreaks = [0],
+        UseThousandSeparator = false,
+        GuideSeconds = 3,
+        GameOverForm = UIFormId.FlareGameOverForm,
+    };
+
+    public static readonly IReadOnlyList<Look> All = [Live, Flare];
 
     /// <summary>The side of a cell.</summary>
     public int BlockSize { get; init; } = 122;
@@ -26,6 +37,9 @@ public sealed record Look(int Id, string Name, Scenes Scene)
     public IReadOnlyList<int>? LevelStreaks { get; init; } = [0, 1];
 
     public bool UseThousandSeparator { get; init; } = true;
+
+    /// <summary>How long the tutorial's hand takes from the tray to the board.</summary>
+    public float GuideSeconds { get; init; } = 1.66f;
 
     /// <summary>The form that opens when the classic game is over.</summary>
     public UIFormId GameOverForm { get; init; } = UIFormId.Color2GameOverForm;

@@ -6,6 +6,9 @@ namespace Lumaret.Presentation.Classic;
 /// <summary>The live board: rounds begin at once, and a cleared board turns to gold.</summary>
 public sealed class Color2ChessBoardMono : ChessBoardMono
 {
+    /// <summary>Plays what the whole board does.</summary>
+    public required Animator HighStreakAni { get; set; }
+
     /// <summary>Fly over a cleared board.</summary>
     public required Particles Party { get; set; }
 

@@ -5,7 +5,7 @@ using Lumaret.Presentation.Shared;
 namespace Lumaret.Presentation.Classic;
 
 /// <summary>The blocks pop up out of nothing, and rise quickly to the pointer rather than jumping there.</summary>
-public sealed class Color2BlockGroupEffect : BaseGroupEffect
+public class Color2BlockGroupEffect : BaseGroupEffect
 {
     private const float PopSeconds = 0.15f, SecondsASlot = 0.05f, RiseSeconds = 0.08f, TurnSeconds = 0.28f;
 

@@ -1,5 +1,4 @@
 using Lumaret.Core;
-using Lumaret.Engine.Motion;
 using Lumaret.Platform;
 
 namespace Lumaret.Presentation.Shared;
@@ -11,10 +10,8 @@ public abstract class ChessBoardMono : Component
 
     public required BaseBoardEffect BoardEffect { get; set; }
 
-    /// <summary>Plays what the whole board does.</summary>
-    public required Animator HighStreakAni { get; set; }
-
-    public required SceneObject WarningEffect { get; set; }
+    /// <summary>Null for a look that does not warn.</summary>
+    public SceneObject? WarningEffect { get; set; }
 
     public void ResetAllChessBlock() => ChessBoardBlocks.HideAll();
 
@@ -37,5 +34,5 @@ public abstract class ChessBoardMono : Component
     /// <summary>The streak is hot.</summary>
     public abstract void ShowBoardDissolveHalfAlpha();
 
-    public void ShowWarningEffect(bool isShow) => WarningEffect.Active = isShow;
+    public void ShowWarningEffect(bool isShow) => WarningEffect?.Active = isShow;
 }

@@ -12,6 +12,15 @@ public sealed class Color2ScoreTip : AutoInstanceEffectBase
 
     public required Label ScoreNormal { get; set; }
 
+    /// <summary>Whether a plus marks points in a streak, rather than those for lines.</summary>
+    public bool MarksStreak { get; set; }
+
+    /// <summary>Lies behind points with a plus, for a look that has such a plate.</summary>
+    public SceneObject? PlusPlate { get; set; }
+
+    /// <summary>Lies behind those without.</summary>
+    public SceneObject? PlainPlate { get; set; }
+
     public static string GetScoreString(int score, int clearLineCount) =>
         $"{(clearLineCount >= 1 ? "+" : "")}{score}";
 
@@ -27,7 +36,10 @@ public sealed class Color2ScoreTip : AutoInstanceEffectBase
             .Wait(points.Delay)
             .Call(() =>
             {
-                ScoreNormal.Text = GetScoreString(points.Score, points.ClearLineCount);
+                int marked = MarksStreak ? points.CurStreakNum : points.ClearLineCount;
+                ScoreNormal.Text = GetScoreString(points.Score, marked);
+                PlusPlate?.Active = marked > 0;
+                PlainPlate?.Active = marked <= 0;
                 Object.Position = points.LocalPosition;
                 Object.Active = true;
                 ScoreAnimation.Play("show");

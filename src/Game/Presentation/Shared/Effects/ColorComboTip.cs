@@ -16,6 +16,9 @@ public sealed class ColorComboTip : EffectBase
 
     public required Label Number { get; set; }
 
+    /// <summary>Whether the first clear of a streak has a number, too.</summary>
+    public bool NumbersFirst { get; set; } = true;
+
     public override void ShowEffect(EffectDataBase? data)
     {
         if (data is not ComboEffectData combo)
@@ -46,7 +49,7 @@ public sealed class ColorComboTip : EffectBase
 
     private void Begin(int streak)
     {
-        Number.Text = streak.ToString(CultureInfo.InvariantCulture);
+        Number.Text = streak > 1 || NumbersFirst ? streak.ToString(CultureInfo.InvariantCulture) : "";
         Animator.Object.Active = true;
         Animator.Play("show");
     }

@@ -8,10 +8,15 @@ namespace Lumaret.Presentation.Shared;
 /// <summary>Opens the settings, once the player knows the game.</summary>
 public sealed class SettingButtonMono : Component
 {
+    private double pausedUntil;
+
     public required Button Button { get; set; }
 
     /// <summary>The page on which the button sits.</summary>
     public OnSettingClickPage ClickPage { get; set; } = OnSettingClickPage.Classic;
+
+    /// <summary>Seconds after a click in which the button does nothing.</summary>
+    public float PauseSeconds { get; set; }
 
     protected override void OnCreate() => Button.Clicked += OnSettingBtnClick;
 
@@ -21,6 +26,9 @@ public sealed class SettingButtonMono : Component
     {
         if (MainGameManager.Instance.MainGameDataGetter?.IsGuidanceComplete() != true)
             return;
+        if (Time.RealNow < pausedUntil)
+            return;
+        pausedUntil = Time.RealNow + PauseSeconds;
         EventDataManger.Instance.setting_click();
         AudioManager.Instance.PlayButtonClickAudio();
         GameEntry.UI.OpenUIForm(UIFormId.ColorSettingForm, new SettingFormData(ClickPage));

@@ -16,6 +16,9 @@ public class BaseGroupEffect : Component
     /// <param name="scale">How large it was.</param>
     public virtual void OnBlockPickUp(Vector2 from, float scale) { }
 
+    /// <summary>A group of the tutorial is back in the tray.</summary>
+    public virtual void OnBlockBackBottom() { }
+
     /// <summary>The group lies turned already; it shall be seen turning.</summary>
     /// <param name="quarters">Clockwise.</param>
     public virtual void OnBlockRotate(int quarters) { }

@@ -47,6 +47,12 @@ public sealed class ColorGuidanceBlockGroupEntity : GuidanceBlockGroupEntity
         GroupMotion.Settle(this);
     }
 
+    public override void BackToPositionFunc()
+    {
+        base.BackToPositionFunc();
+        Object.Get<BaseGroupEffect>().OnBlockBackBottom();
+    }
+
     protected override void PlayBlockGroupAnimation() => Object.Get<BaseGroupEffect>().PlayGuidanceBlockGroupAnimation();
 
     protected override void OnHide()

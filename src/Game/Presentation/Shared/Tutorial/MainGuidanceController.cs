@@ -79,7 +79,7 @@ public abstract class MainGuidanceController : Component
             .Wait(0.3f)
             .Call(() => group.Alpha = 1)
             .Wait(0.5f)
-            .Then(finger.MoveTo(to, 1.66f).Eased(Ease.OutCubic))
+            .Then(finger.MoveTo(to, StyleManager.Instance.CurLook.GuideSeconds).Eased(Ease.OutCubic))
             .With(blocks.ScaleTo(1, 0.25f))
             .Wait(0.5f);
         fingerAni.Repeated().InRealTime();
@@ -121,13 +121,9 @@ public abstract class MainGuidanceController : Component
 /// <summary>The hand over the classic screen.</summary>
 public sealed class ColorGuidanceController : MainGuidanceController
 {
-    public required SceneObject Board { get; set; }
-
-    public required SceneObject Tray { get; set; }
-
     protected override Vector2 GetBottomPosition(int slot) =>
-        GuidePanel.FromWorld(Tray.ToWorld(BottomBlockGroupMono.GetBlockGroupLocation(slot)));
+        GuidePanel.FromWorld(GameUIController.Required.BottomUIController.Object.ToWorld(BottomBlockGroupMono.GetBlockGroupLocation(slot)));
 
     protected override Vector2 GetBoardPosition(Vector2 cell) =>
-        GuidePanel.FromWorld(Board.ToWorld((cell - new Vector2((GameConfig.chessRank - 1) / 2f)) * GameConfig.BlockWidth));
+        GuidePanel.FromWorld(GameUIController.Required.Board.ToWorld((cell - new Vector2((GameConfig.chessRank - 1) / 2f)) * GameConfig.BlockWidth));
 }
