@@ -11,7 +11,7 @@ public sealed class IslandBuildButton : PointerTarget
 {
     private const float PressedDepth = 22;
 
-    private bool isHeld;
+    private bool isHeld, isEmpty;
 
     /// <summary>Called when the player begins to hold it.</summary>
     public event Action? Pressed;
@@ -31,10 +31,18 @@ public sealed class IslandBuildButton : PointerTarget
 
     public required Sprite Up { get; set; }
 
-    public bool IsHeld => isHeld || ThemeIslandManager.Instance.IsAutoBuildIsland;
+    public required Sprite Empty { get; set; }
+
+    /// <summary>The face of a button that nobody has to hold.</summary>
+    public required Sprite Auto { get; set; }
+
+    public bool IsHeld => isHeld || IsAuto;
+
+    private static bool IsAuto => ThemeIslandManager.Instance.IsAutoBuildIsland;
 
     public void ShowCount(int hammers, int most)
     {
+        isEmpty = hammers == 0;
         CountText.Text = $"x{hammers}";
         Rest.SetValue((float)hammers / Math.Max(most, 1));
         ShowFace();
@@ -58,7 +66,7 @@ public sealed class IslandBuildButton : PointerTarget
 
     private void ShowFace()
     {
-        Face.Sprite = IsHeld ? Down : Up;
-        Cap.Position = new Vector2(0, IsHeld ? -PressedDepth : 0);
+        Face.Sprite = IsAuto ? Auto : isEmpty ? Empty : isHeld ? Down : Up;
+        Cap.Position = new Vector2(0, IsAuto || (isHeld && !isEmpty) ? -PressedDepth : 0);
     }
 }
