@@ -29,13 +29,25 @@ internal sealed class Records : IMeasurement
         else
             foreach (string record in FindRecords(args is [var folder] ? folder : "."))
             {
-                if (RecordCheck.Play(RecordFile.Read(record)).Fault is { } fault)
+                if (Check(record) is { } fault)
                     faults.Add($"{record}, {fault}");
                 played++;
             }
         foreach (string fault in faults.Order())
             Console.WriteLine(fault);
         Console.WriteLine($"{played} records, {faults.Count} of them differ");
+    }
+
+    private static string? Check(string record)
+    {
+        try
+        {
+            return RecordCheck.Play(RecordFile.Read(record)).Fault;
+        }
+        catch (InvalidDataException e)
+        {
+            return e.Message;
+        }
     }
 
     /// <summary>Archives, and folders that have not been packed.</summary>

@@ -12,6 +12,7 @@ namespace Lumaret.Tools;
 public sealed class RecordFileS3Manager : SingletonScript<RecordFileS3Manager>
 {
     private const string UploadPath = "/client/video/upload";
+    private const string FileName = "file_name"; // the field of the form
     private const int MostArchives = 20, Puzzle = 991;
 
     /// <summary>Beside an archive that is still to be sent lies a file with the fields that go with it.</summary>
@@ -19,8 +20,6 @@ public sealed class RecordFileS3Manager : SingletonScript<RecordFileS3Manager>
 
     private readonly PlayerOptStrategy strategy = new();
     private bool isTidy;
-
-    private static string FileName => "file_name";
 
     public bool GetRecordSwitch() => strategy.Enabled;
 

@@ -24,11 +24,7 @@ internal sealed class BotPlayer : IDisposable
     {
         this.bot = bot;
         random = new Random(seed);
-        game = new EmulationGame(seed, host =>
-        {
-            prepare?.Invoke(host.Single<RemoteConfiguration>());
-            SessionManager.Instance.Init(); // what follows weak rounds is set from outside
-        }, data => trays = new NotedTrays(data));
+        game = new EmulationGame(seed, host => prepare?.Invoke(host.Single<RemoteConfiguration>()), data => trays = new NotedTrays(data));
     }
 
     public int Best
