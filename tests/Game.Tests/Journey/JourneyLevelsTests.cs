@@ -25,6 +25,7 @@ public sealed class JourneyLevelsTests
         Assert.Equal(Enumerable.Range(1, levels.Count), levels.Select(static level => level.Number));
         Assert.Equal(levels.Count, levels.DistinctBy(static level => level.Name).Count());
         var known = JourneyAssetUtility.ReadRows<DRJourneyBlockResource>("Block/JourneyBlockResource")!.Select(static kind => kind.Id).Append(BlockIds.Empty).ToHashSet();
+        var explained = new HashSet<string>();
         foreach (var (name, _, level) in levels)
         {
             int[,] board = level.GetLevelInitBoard(host.Random);
@@ -35,6 +36,7 @@ public sealed class JourneyLevelsTests
             Assert.Equal(level.LevelInit.Count, mask.Count);
             Assert.ProperSuperset(board.Cast<int>().ToHashSet(), known);
             Assert.True(level.HasGoal && (goals.Count == 0 || goals.Count == level.LevelGoal.Split(';').Length), $"{name} has a goal twice, or none.");
+            Assert.True(!explained.Add(level.LevelType) || goals.Count == 0 || blocks.Exists(block => Give(block, goals[0].ItemId) > 0), $"{name} explains what nobody sees.");
             foreach (var goal in goals)
             {
                 bool comesWithTrays = level.TovrinFrequency.Skip(1).Any(static weight => weight > 0) && JBlockHelper.Instance.GetBlockSettingData(goal.ItemId).IsGem;

@@ -1,3 +1,4 @@
+using Lumaret.Core;
 using Lumaret.Features;
 using Lumaret.Journey;
 using Lumaret.Network;
@@ -116,6 +117,33 @@ public sealed class LevelSystemTests : IDisposable
         Assert.False(new LevelSystem(data).IsStillTheSame(begun));
         Assert.NotNull(levels.GetLevel());
         Assert.Equal("1.0 1", Place);
+    }
+
+    [Theory]
+    [InlineData("false", 0, 0, "closed")]
+    [InlineData("true", 0, 0, "after 1")]   // the first round
+    [InlineData("true", 3, -1, "after 3")]  // whatever the score
+    [InlineData("true", 0, 300, "after 3")] // the first round with 300 points
+    [InlineData("true", -1, 0, "at once")]
+    public void The_journey_opens_after_the_tutorial_or_a_classic_round(string isOn, int round, int bestScore, string expected)
+    {
+        host.Single<RemoteConfiguration>().Set(NavrelTopic.BLOCK_JOURNEY_STRATEGY, "switch", isOn);
+        host.Single<RemoteConfiguration>().Set(NavrelTopic.BLOCK_JOURNEY_STRATEGY, "unlock_strategy", $$$"""{"unlock_condition": {"round": {{{round}}}, "best_score": {{{bestScore}}}}}""");
+        JourneyNVManager.Instance.RefreshNv();
+        var classic = new GameData();
+        JourneyManager.Instance.classicGameData = classic;
+        JourneyManager.Instance.InitJourneyData(new RazazorArov());
+
+        JourneyManager.Instance.GuidanceComplete();
+        string opened = Player.IsJourneyOpen ? "at once" : "closed";
+        for (int rounds = 1; rounds < 5 && !Player.IsJourneyOpen; rounds++)
+        {
+            (classic.PlayerData.RoundCount, classic.ScoreData.BestScore) = (rounds, 100 * rounds);
+            ((IRoundCompanion)JourneyManager.Instance).OnRoundOver(isWon: false);
+            opened = Player.IsJourneyOpen ? $"after {rounds}" : "closed";
+        }
+        Assert.Equal((expected, expected.StartsWith("after")), (opened, Player.IsJourneyFirstOpen));
+        Assert.Equal(expected != "closed", JLevelManager.Instance.GetJourneyLevelCount() > 0);
     }
 
     [Theory]
