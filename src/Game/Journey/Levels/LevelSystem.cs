@@ -49,7 +49,10 @@ public sealed class LevelSystem(JGameData data) : ILevelSource
         if (Level.ConfigLevelId + 1 < Levels.GetJourneyLevelCount() || Levels.GetJourneyLevelCount() == 0)
             Level.ConfigLevelId++;
         else
+        {
+            JourneyMap.Instance.Win();
             BeginNextSeries();
+        }
     }
 
     /// <summary>The journey opens to the player, with its first level.</summary>

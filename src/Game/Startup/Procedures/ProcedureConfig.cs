@@ -5,7 +5,7 @@ namespace Lumaret.Startup;
 /// <summary>Reads the tables. One that cannot be read is told in the log, and the game goes on without its rows.</summary>
 public sealed class ProcedureConfig : Procedure
 {
-    private static readonly string[] DataTableNames = ["UIForm", "BlockTypeSetting", "JourneyLevel"];
+    private static readonly string[] DataTableNames = ["UIForm", "BlockTypeSetting", "JourneyLevel", "Journey", "JourneyMapSouvenir"];
 
     private readonly HashSet<string> waiting = [];
 
