@@ -23,6 +23,7 @@ public sealed class FolderOrderTests
         "Journey",
         "Presentation/Classic",
         "Presentation/Flare",
+        "Presentation/Color",
         "Startup",
         "", // LumaretGame and Program
     ];

@@ -1,4 +1,6 @@
+using Lumaret.Engine.Templates;
 using Lumaret.Platform;
+using Lumaret.Presentation.Color;
 using Lumaret.Presentation.Shared;
 using Lumaret.Studio;
 using SkiaSharp;
@@ -30,6 +32,37 @@ public sealed class LookTests
         long before = GC.GetAllocatedBytesForCurrentThread();
         Show(host, surface, 10);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Theory]
+    [InlineData("0, 2, 5, 8, 12", 0, GameUILevel.Level1)]
+    [InlineData("0, 2, 5, 8, 12", 4, GameUILevel.Level2)]
+    [InlineData("0, 2, 5, 8, 12", 12, GameUILevel.Level5)]
+    [InlineData("0, 1, 2, 3, 4, 5, 6", 6, GameUILevel.Level5)] // there are no more levels
+    [InlineData("", 6, GameUILevel.Level1)]
+    public void A_setting_says_when_the_sky_of_Color_warms_up(string streaks, int streak, GameUILevel expected)
+    {
+        using var host = TestHost.Create();
+        host.Single<RemoteConfiguration>().Set(NavrelTopic.ColorUIStyle, "colorui_trigger_condition", $"{{\"streak_condition\": [{streaks}]}}");
+        ColorEffectSetting.Instance.InitNV();
+        StyleManager.Instance.Use(Look.Color);
+        GameUILevelManager.Instance.RefreshGameUILevel(streak);
+        Assert.Equal(expected, GameUILevelManager.Instance.CurGameUILevel);
+    }
+
+    [Fact]
+    public void A_fast_hand_leaves_the_streak_bar_of_Color_right()
+    {
+        using var host = TestHost.Create();
+        var bar = host.Assets.Get<Template>("scenes/ColorScene").Place(host.Root).AllBelow<TopComboMono>().Single();
+        host.Step();
+        bar.SetComboState(3, 4);
+        host.Run(0.1f);
+        bar.SetComboState(1, 4);
+        host.Run(0.5f);
+        Assert.Equal((1 / 3f, new SKColor(0xFFF2261F), "COMBO X4"), (bar.ComboSlider.FillAmount, bar.ComboSlider.Tint, bar.ComboText.Text));
+        Assert.Equal([true, false, false], bar.Fires.Select(fire => fire.Object.Active));
+        Assert.True(bar.WarningEffect.Active);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Lumaret.Core;
+using Lumaret.Presentation.Color;
 using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Tests.Presentation;
@@ -77,6 +78,17 @@ public sealed class PlacementPlanTests : IDisposable
         Assert.Equal([3], plan.Steps.OfType<ClearLinesStep>().Single().Lines);
     }
 
+    [Fact]
+    public void The_look_Color_pays_a_streak_with_the_lines_that_end_it() => AssertPlan(
+        """
+        clear 7
+        +2
+        feel ClearCount x1
+        combo tip for 1 lines, streak 0
+        tips at 350, 61 and 427, 61
+        +100 after ComboTip + 0.1
+        """, ColorUIEffectController.Make(Placed([7], putScore: 2, clearScore: 10, streak: 0, left: 0, pool: 90)));
+
     private static GameEffectShowEvent Placed(IReadOnlyList<int> lines, int putScore, int streak, int left, int clearScore = 0, int boardScore = 0, int pool = 0, bool isBest = false)
     {
         var placed = GameEffectShowEvent.Create();
@@ -87,9 +99,10 @@ public sealed class PlacementPlanTests : IDisposable
         return placed;
     }
 
-    private static void AssertPlan(string expected, GameEffectShowEvent placed)
+    private static void AssertPlan(string expected, GameEffectShowEvent placed) => AssertPlan(expected, PlacementPlan.Make(placed, GameUILevel.Level1));
+
+    private static void AssertPlan(string expected, PlacementPlan plan)
     {
-        var plan = PlacementPlan.Make(placed, GameUILevel.Level1);
         var compliment = plan.Steps.OfType<ComplimentStep>().Single();
         Assert.Equal(expected.Split('\n'), plan.Steps.Select(step => Tell(step, compliment)).OfType<string>());
     }

@@ -19,7 +19,16 @@ public sealed record Look(int Id, string Name, Scenes Scene)
         GameOverForm = UIFormId.FlareGameOverForm,
     };
 
-    public static readonly IReadOnlyList<Look> All = [Live, Flare];
+    public static readonly Look Color = new(1001, "color", Scenes.ColorScene)
+    {
+        BlockSize = 124,
+        BlockColorCount = 7,
+        BlockDrawing = "color/block",
+        LevelStreaks = null,
+        GameOverForm = UIFormId.ColorGameOverFrom,
+    };
+
+    public static readonly IReadOnlyList<Look> All = [Live, Color, Flare];
 
     /// <summary>The side of a cell.</summary>
     public int BlockSize { get; init; } = 122;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Motion;
 using Lumaret.Presentation.Classic;
@@ -8,45 +7,22 @@ using SkiaSharp;
 
 namespace Lumaret.Presentation.Flare;
 
-/// <summary>A round begins behind a wave of lanterns. Heat and clearing change nothing on the board itself.</summary>
-public sealed class FlareChessBoardMono : ChessBoardMono
-{
-    public override void PlayRestartAnimation(int[,] boardArr, Action onDone)
-    {
-        TipsUIController.Instance?.HideAll();
-        this.AttachTimer(BoardEffect.PlayRestartAnimation(ChessBoardBlocks), onDone);
-    }
-
-    public override void ShowUnbelievableDissolve() { }
-
-    public override void ShowBoardDissolveHalfAlpha() { }
-}
-
 /// <summary>A flame that runs along a cleared line, in the colour of the group that has filled it.</summary>
-public sealed class FlareClearLineEffect : BaseClearLineEffect
+public sealed class FlareClearLineEffect : SweepClearLineEffect
 {
     // By colour; those above take the last.
     private static readonly SKColor[] Colors = [new(0xFF4A80ED), new(0xFFA357F0), new(0xFFF259BA), new(0xFFF09C40), new(0xFF5ECC2E)];
     private static readonly SKColor[] SparkColors = [new(0xFF4AA6FF), new(0xFFB869FF), new(0xFFFF66E0), new(0xFFFFA642), new(0xFF73FF38)];
 
-    public required Animator Animator { get; set; }
-
     public required Image[] Images { get; set; }
-
-    public required Particles[] Sparks { get; set; }
 
     protected override void Play(int line, int textureId, Func<int, int, bool> destroyChessBlock)
     {
-        DestroyLine(line, destroyChessBlock);
-        Object.Rotation = LineId.IsRow(line) ? 0 : 90;
         foreach (var image in Images)
             image.Tint = ArrayTools.GetValueSafe(Colors, textureId);
         foreach (var sparks in Sparks)
-        {
             sparks.Tint = ArrayTools.GetValueSafe(SparkColors, textureId);
-            sparks.Play();
-        }
-        Animator.Play("sweep");
+        base.Play(line, textureId, destroyChessBlock);
     }
 }
 

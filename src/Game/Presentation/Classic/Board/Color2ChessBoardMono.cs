@@ -14,7 +14,6 @@ public sealed class Color2ChessBoardMono : ChessBoardMono
 
     public override void PlayRestartAnimation(int[,] boardArr, Action onDone)
     {
-        // A player in the settings can be faster than what the last round has set off.
         TipsUIController.Instance?.HideAll();
         HighStreakAni.Play("color_board_start");
         Party.Clear();
@@ -26,7 +25,4 @@ public sealed class Color2ChessBoardMono : ChessBoardMono
         HighStreakAni.Play("color_board_clearboard");
         Party.Play();
     }
-
-    /// <summary>The outline shows the heat.</summary>
-    public override void ShowBoardDissolveHalfAlpha() { }
 }

@@ -10,6 +10,19 @@ public class BaseBoardEffect : Component
     public virtual float PlayGameOverEffect(ChessBoardBlocks blocks) => 0;
 
     public virtual float PlayClearScreenEffect(float delay, ChessBoardBlocks blocks) => 0;
+
+    protected void GreyRows(ChessBoardBlocks blocks, float secondsARow, bool fromTop)
+    {
+        for (int row = 0; row < GameConfig.chessRank; row++)
+        {
+            int y = fromTop ? GameConfig.chessRank - 1 - row : row;
+            Host.Timers.Register((row + 1) * secondsARow, () =>
+            {
+                for (int x = 0; x < GameConfig.chessRank; x++)
+                    blocks.ChangeBlockState(x, y, BlockVisualState.ToGray);
+            });
+        }
+    }
 }
 
 /// <summary>A round begins with a wave of ghosts in all colours.</summary>

@@ -4,7 +4,7 @@ using Lumaret.Platform;
 namespace Lumaret.Presentation.Shared;
 
 /// <summary>How the board itself looks: its start, its clearing, its warning and its end.</summary>
-public abstract class ChessBoardMono : Component
+public class ChessBoardMono : Component
 {
     public required ChessBoardBlocks ChessBoardBlocks { get; set; }
 
@@ -16,7 +16,12 @@ public abstract class ChessBoardMono : Component
     public void ResetAllChessBlock() => ChessBoardBlocks.HideAll();
 
     /// <param name="onDone">The round can be played.</param>
-    public abstract void PlayRestartAnimation(int[,] boardArr, Action onDone);
+    public virtual void PlayRestartAnimation(int[,] boardArr, Action onDone)
+    {
+        // A player in the settings can be faster than what the last round has set off.
+        TipsUIController.Instance?.HideAll();
+        this.AttachTimer(BoardEffect.PlayRestartAnimation(ChessBoardBlocks), onDone);
+    }
 
     /// <param name="onDone">The player has seen that the round is over.</param>
     public void PlayGameOverEffect(Action onDone)
@@ -29,10 +34,10 @@ public abstract class ChessBoardMono : Component
     }
 
     /// <summary>The board has been cleared to the last block.</summary>
-    public abstract void ShowUnbelievableDissolve();
+    public virtual void ShowUnbelievableDissolve() { }
 
     /// <summary>The streak is hot.</summary>
-    public abstract void ShowBoardDissolveHalfAlpha();
+    public virtual void ShowBoardDissolveHalfAlpha() { }
 
     public void ShowWarningEffect(bool isShow) => WarningEffect?.Active = isShow;
 }

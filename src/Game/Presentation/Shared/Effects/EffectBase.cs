@@ -6,7 +6,12 @@ public abstract class EffectBase : Component
     /// <summary>The row that it was loaded from.</summary>
     public EffectInfo CurEffectInfo { get; private set; } = EffectInfo.None;
 
-    public void Init(EffectInfo effectInfo) => CurEffectInfo = effectInfo;
+    public void Init(EffectInfo effectInfo)
+    {
+        CurEffectInfo = effectInfo;
+        foreach (var part in Object.AllBelow<LevelColourMono>(includeInactive: true))
+            part.Take(effectInfo.Level);
+    }
 
     public virtual void ShowEffect(EffectDataBase? data) { }
 

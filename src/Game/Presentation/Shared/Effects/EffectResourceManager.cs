@@ -17,6 +17,24 @@ public enum EffectRow
     /// <summary>What plays over a cleared line.</summary>
     ClearLine = 111,
 
+    /// <summary>The sky.</summary>
+    Background = 121,
+
+    /// <summary>What lies behind the score.</summary>
+    TopScore = 131,
+
+    /// <summary>A frame about the board.</summary>
+    BoardStreak = 141,
+
+    /// <summary>Meteors that fall when a streak goes on.</summary>
+    StreakMeteor = 151,
+
+    /// <summary>Meteors that always fall.</summary>
+    Meteor = 161,
+
+    /// <summary>Behind the board, for several lines at once.</summary>
+    BackgroundFlash = 171,
+
     /// <summary>The light on the board's edge.</summary>
     BoardOutline = 181,
 }
@@ -41,7 +59,7 @@ public sealed class EffectResourceManager : SingletonScript<EffectResourceManage
     {
         var levels = new List<EffectInfo> { Get(first) };
         while (levels.Count < MostLevels && Find((int)first + levels.Count) is { } info)
-            levels.Add(info);
+            levels.Add(info with { Level = (GameUILevel)levels.Count });
         return levels;
     }
 

@@ -70,7 +70,7 @@ public sealed record PlacementPlan(IReadOnlyList<PlacementStep> Steps, bool IsNe
         {
             new ClearLinesStep(lines, placed.TextureId, streak),
             new CountPointsStep(placed.PutScore, StepStart.Placement, 0),
-            lines.Length == 0 ? new VibrateStep(VibrationTypeEnum.PlaceBlockInBoard, 0) : new VibrateStep(VibrationTypeEnum.ClearCount, lines.Length),
+            Feel(lines),
             new ComboTipStep(lines.Length, streak, centre),
             new StreakStateStep(lines.Length, streak, left),
             new ScoreTipStep(lines.Length, streak, placed.ClearScore, tip + apart),
@@ -88,15 +88,24 @@ public sealed record PlacementPlan(IReadOnlyList<PlacementStep> Steps, bool IsNe
         }
         steps.Add(new StepsLeftStep(left));
         steps.Add(new ComplimentStep(lines.Length, placed.TextureId, tip - apart, HasSound: placed.ClearScreenScore <= 0));
-        if (placed.ClearScreenScore > 0)
-        {
-            steps.Add(new ClearBoardStep(0.5f));
-            steps.Add(new BoardClearedTipStep(0.8f));
-            steps.Add(new CountPointsStep(placed.ClearScreenScore, StepStart.BoardClearedTip, 0.8f));
-        }
-        if (placed.IsShowBestScoreEffect)
-            steps.Add(new NewBestTipStep());
+        steps.AddRange(Bonuses(placed));
         return new PlacementPlan(steps, placed.IsNewHigh);
+    }
+
+    public static VibrateStep Feel(IReadOnlyList<int> lines) =>
+        lines.Count == 0 ? new(VibrationTypeEnum.PlaceBlockInBoard, 0) : new(VibrationTypeEnum.ClearCount, lines.Count);
+
+    /// <summary>What an empty board and a new best score bring.</summary>
+    public static IEnumerable<PlacementStep> Bonuses(ScoredEvent scored)
+    {
+        if (scored.ClearScreenScore > 0)
+        {
+            yield return new ClearBoardStep(0.5f);
+            yield return new BoardClearedTipStep(0.8f);
+            yield return new CountPointsStep(scored.ClearScreenScore, StepStart.BoardClearedTip, 0.8f);
+        }
+        if (scored.IsShowBestScoreEffect)
+            yield return new NewBestTipStep();
     }
 
     /// <summary>Where the tips of a placement appear, from the board's middle: amid the cleared lines, else on the group.</summary>

@@ -23,6 +23,12 @@ public sealed class ColorEffectSetting : SingletonScript<ColorEffectSetting>
     /// <summary>The streak's number looks as the level says.</summary>
     public bool IsComboEffectChange => IsOn(component, "number");
 
+    /// <summary>The panel behind the score answers the streak.</summary>
+    public bool IsScoreBarChange => IsOn(component, "scorebar");
+
+    /// <summary>Several lines at once light up the background.</summary>
+    public bool IsBlockOpen => IsOn(component, "block");
+
     public bool IsPlanetOpen => IsOn(component, "planet");
 
     /// <summary>The board warns when a group fits nowhere.</summary>
