@@ -19,6 +19,10 @@ public sealed class RecordTests
     }
 
     [Fact]
+    public void What_holds_nothing_is_left_out_but_for_type_and_meta() =>
+        Same("""{"event_type": 0, "event_meta": {}}""", CollectorForm.Read(EventV1.Write(new GEvent { EventType = 0 })));
+
+    [Fact]
     public async Task A_load_tells_what_each_network_has_answered()
     {
         await using var library = await Library.Open(Accounts);

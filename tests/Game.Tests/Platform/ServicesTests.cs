@@ -77,6 +77,17 @@ public sealed class ServicesTests : IDisposable
     }
 
     [Fact]
+    public void A_service_that_cannot_begin_keeps_no_other_from_it()
+    {
+        bool hasBegun = false;
+        NativeCall.Instance.Granted += static () => throw new InvalidOperationException("not today");
+        NativeCall.Instance.Granted += () => hasBegun = true;
+        PlatformBridge.setGranted(true);
+        Assert.True(hasBegun);
+        Assert.Equal("not today", Assert.Throws<InvalidOperationException>(() => host.Step()).Message);
+    }
+
+    [Fact]
     public void What_a_later_attribution_leaves_out_stays()
     {
         var attribution = AppsFlyerHelper.Instance;
