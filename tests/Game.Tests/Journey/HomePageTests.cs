@@ -37,7 +37,8 @@ public sealed class HomePageTests : IDisposable
                 else if (Shown(host, "hold") is { } hammers)
                     host.Pointers.Press(0, hammers.ToWorld(default));
                 host.Run(0.6f);
-                clock.Pass(TimeSpan.FromSeconds(3)); // the disk keeps up with what is played
+                await host.Store.Writing; // the disk keeps up with what is played
+                clock.Pass(TimeSpan.FromSeconds(3));
                 host.Step();
                 await host.Store.Writing;
                 File.Copy(Path.Combine(folder.Path, Host.StoreFile), Path.Combine(folder.Path, $"{moment}.json"));
