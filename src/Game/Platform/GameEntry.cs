@@ -17,6 +17,7 @@ public enum Scenes
 {
     /// <summary>Holds what outlives all others and is never unloaded.</summary>
     LoadingScene = 0,
+    GameScene = 1,
     ColorScene = 3,
     FlareScene = 4,
     Color2Scene = 5,

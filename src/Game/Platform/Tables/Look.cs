@@ -28,7 +28,16 @@ public sealed record Look(int Id, string Name, Scenes Scene)
         GameOverForm = UIFormId.ColorGameOverFrom,
     };
 
-    public static readonly IReadOnlyList<Look> All = [Live, Color, Flare];
+    public static readonly Look Old = new(1004, "old", Scenes.GameScene)
+    {
+        BlockSize = 115,
+        BlockColorCount = 7,
+        BlockDrawing = "old/block",
+        LevelStreaks = [0],
+        GameOverForm = UIFormId.GameOverForm,
+    };
+
+    public static readonly IReadOnlyList<Look> All = [Live, Color, Flare, Old];
 
     /// <summary>The side of a cell.</summary>
     public int BlockSize { get; init; } = 122;
