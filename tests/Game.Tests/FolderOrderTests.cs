@@ -24,6 +24,7 @@ public sealed class FolderOrderTests
         "Presentation/Classic",
         "Presentation/Flare",
         "Presentation/Color",
+        "Presentation/Old",
         "Startup",
         "", // LumaretGame and Program
     ];

@@ -1,6 +1,8 @@
+using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Templates;
 using Lumaret.Platform;
 using Lumaret.Presentation.Color;
+using Lumaret.Presentation.Old;
 using Lumaret.Presentation.Shared;
 using Lumaret.Studio;
 using SkiaSharp;
@@ -63,6 +65,44 @@ public sealed class LookTests
         Assert.Equal((1 / 3f, new SKColor(0xFFF2261F), "COMBO X4"), (bar.ComboSlider.FillAmount, bar.ComboSlider.Tint, bar.ComboText.Text));
         Assert.Equal([true, false, false], bar.Fires.Select(fire => fire.Object.Active));
         Assert.True(bar.WarningEffect.Active);
+    }
+
+    [Fact]
+    public void Light_runs_over_a_cleared_board_of_the_old_look_from_the_upper_right()
+    {
+        using var host = TestHost.Create();
+        StyleManager.Instance.Use(Look.Old);
+        var board = host.Assets.Get<Template>("scenes/GameScene").Place(host.Root).AllBelow<OldBoardEffectMono>().Single();
+        host.Step();
+        var diagonals = board.GridParent.AllBelow<CanvasGroup>(includeInactive: true).ToArray();
+        Assert.Equal(144, board.GridParent.AllBelow<Image>(includeInactive: true).Count());
+        board.PlayClearScreenEffect(0.5f, null!);
+        host.Run(0.4f);
+        Assert.All(diagonals, static diagonal => Assert.Equal(0, diagonal.Alpha));
+        host.Run(0.25f);
+        Assert.True(diagonals[^1].Alpha > 0.5f && diagonals[0].Alpha == 0);
+        host.Run(0.5f);
+        Assert.True(diagonals[^1].Alpha == 0 && diagonals[0].Alpha > 0.5f);
+        host.Run(1);
+        Assert.All(diagonals, static diagonal => Assert.False(diagonal.Object.Active));
+    }
+
+    [Fact]
+    public void The_ribbon_of_the_old_look_hangs_as_long_as_the_streak()
+    {
+        using var host = TestHost.Create();
+        StyleManager.Instance.Use(Look.Old);
+        var top = host.Assets.Get<Template>("scenes/GameScene").Place(host.Root).AllBelow<OldTopUIMono>().Single();
+        host.Step();
+        var states = new List<string?>();
+        foreach (var (left, streak) in new[] { (3, 4), (2, 4), (1, 4), (3, 5), (0, 0), (0, 0) })
+        {
+            top.SetTopStreakState(left, streak);
+            states.Add($"{top.Banner.Animator.Playing} {top.Banner.Frame.Playing}");
+            host.Run(1);
+        }
+        Assert.Equal(["show frame_game_frame", "show frame_game_frame", "slow frame_game_frame", "show frame_game_frame", "hide frame_game_hide", "hide frame_game_hide"], states);
+        Assert.Equal("Combo x5", top.Banner.ComboText.Text);
     }
 
     [Fact]

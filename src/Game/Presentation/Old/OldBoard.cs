@@ -1,0 +1,88 @@
+using System.Numerics;
+using Lumaret.Engine.Drawing;
+using Lumaret.Engine.Motion;
+using Lumaret.Engine.Templates;
+using Lumaret.Presentation.Shared;
+using SkiaSharp;
+
+namespace Lumaret.Presentation.Old;
+
+/// <summary>When the board has been cleared, a wave of light runs over its lines, from the upper right to the lower left.</summary>
+public sealed class OldBoardEffectMono : FlareBoardEffectMono
+{
+    private const float NextAfter = 0.035f, RiseSeconds = 0.12f, FallSeconds = 0.3f;
+
+    // The sides of cells that lie equally far from the lower left corner light up together.
+    private readonly CanvasGroup[] diagonals = new CanvasGroup[2 * GameConfig.chessRank];
+
+    /// <summary>One side of a cell.</summary>
+    public required Template GridLine { get; set; }
+
+    public required SceneObject GridParent { get; set; }
+
+    public override float PlayClearScreenEffect(float delay, ChessBoardBlocks blocks)
+    {
+        for (int i = 0; i < diagonals.Length; i++)
+        {
+            var diagonal = diagonals[i];
+            diagonal.Object.StopTweens();
+            (diagonal.Object.Active, diagonal.Alpha) = (true, 0);
+            Host.Tweens.Sequence(diagonal.Object)
+                .Wait(delay + (diagonals.Length - i) * NextAfter)
+                .Then(diagonal.FadeTo(1, RiseSeconds))
+                .Then(diagonal.FadeTo(0, FallSeconds))
+                .Call(() => diagonal.Object.Active = false);
+        }
+        return 1;
+    }
+
+    protected override void OnCreate()
+    {
+        for (int i = 0; i < diagonals.Length; i++)
+        {
+            diagonals[i] = GridParent.AddChild($"diagonal{i + 1}").Add<CanvasGroup>();
+            diagonals[i].Object.Active = false;
+        }
+        float side = GameConfig.BlockWidth, start = -GameConfig.chessRank / 2f * side;
+        for (int x = 0; x <= GameConfig.chessRank; x++)
+            for (int y = 0; y <= GameConfig.chessRank; y++)
+            {
+                var end = new Vector2(start + x * side, start + y * side);
+                if (x > 0)
+                    GridLine.Place(diagonals[x + y - 1].Object).Position = end - new Vector2(side / 2, 0);
+                if (y > 0)
+                {
+                    var upright = GridLine.Place(diagonals[x + y - 1].Object);
+                    (upright.Position, upright.Rotation) = (end - new Vector2(0, side / 2), -90);
+                }
+            }
+    }
+}
+
+/// <summary>The cut of a plane along a cleared line, with chips of the group that has filled it.</summary>
+public sealed class OldClearLineEffect : SweepClearLineEffect
+{
+    // Two for each colour of a group; a cut has one between them.
+    private static readonly (SKColor One, SKColor Other)[] Colours =
+    [
+        (new(0xFF33A6FF), new(0xFFDE2BDE)), (new(0xFFF578B3), new(0xFFB378F5)), (new(0xFFD95769), new(0xFFF78C54)), (new(0xFFFFA659), new(0xFFFFEB59)),
+        (new(0xFF3BE891), new(0xFF3BE8DE)), (new(0xFFFFBFBA), new(0xFFFFE0A3)), (new(0xFF3BE8DE), new(0xFF33A6FF)),
+    ];
+
+    public required Image Stripe { get; set; }
+
+    /// <summary>Of painted wood.</summary>
+    public required Particles[] Chips { get; set; }
+
+    protected override void Play(int line, int textureId, Func<int, int, bool> destroyChessBlock)
+    {
+        var (one, other) = ArrayTools.GetValueSafe(Colours, textureId);
+        Stripe.Tint = one.Mix(other, Host.EffectRandom.NextSingle());
+        foreach (var chips in Chips)
+        {
+            chips.Colour = BlockManager.ColourOf(textureId);
+            chips.Play();
+        }
+        base.Play(line, textureId, destroyChessBlock);
+    }
+}

@@ -1,0 +1,111 @@
+using Lumaret.Engine.Drawing;
+using Lumaret.Engine.Motion;
+using Lumaret.Presentation.Shared;
+
+namespace Lumaret.Presentation.Old;
+
+/// <summary>The score on a plank, which is a gilded one for a new best score, and a ribbon while a streak runs.</summary>
+public sealed class OldTopUIMono : BaseTopUIMono
+{
+    public required ScoreTextAnimator ScoreText { get; set; }
+
+    public required ScoreTextAnimator BestScoreText { get; set; }
+
+    public required SceneObject GroupNormal { get; set; }
+
+    public required SceneObject GroupNewBest { get; set; }
+
+    public required TopComboEffect Banner { get; set; }
+
+    public override void SetScoreUI(int curUIScore, bool isNewHigh)
+    {
+        ShowPlank(isNewHigh);
+        ScoreText.ChangeScore(curUIScore);
+        if (isNewHigh && curUIScore > BestScoreText.CurScore) // what beats it may be points that are still to come
+            BestScoreText.ChangeScore(curUIScore);
+    }
+
+    public override void InitScore(int curUIScore, int bestScore, bool isNewHigh)
+    {
+        ShowPlank(isNewHigh);
+        ScoreText.SetScoreImmediately(curUIScore);
+        BestScoreText.SetScoreImmediately(bestScore);
+    }
+
+    public override void InitTopComboState(int leftStreakStep, int curStreakNum)
+    {
+        if (leftStreakStep <= 0 || curStreakNum <= 0)
+            Banner.DisappearState();
+        else
+            Banner.ActiveState(curStreakNum);
+    }
+
+    public override void SetTopStreakState(int leftStreakStep, int curStreakNum)
+    {
+        if (leftStreakStep <= 0 || curStreakNum <= 0)
+            Banner.DisappearState();
+        else if (leftStreakStep == TopComboEffect.MostSteps)
+            Banner.ActiveState(curStreakNum);
+        else if (leftStreakStep == 1)
+            Banner.SlowState();
+    }
+
+    public override void HideStreakEffect() => Banner.DisappearState();
+
+    public override void ShowCrownCollected() { }
+
+    private void ShowPlank(bool isNewHigh) => (GroupNormal.Active, GroupNewBest.Active) = (!isNewHigh, isNewHigh);
+}
+
+/// <summary>A ribbon with the streak's number. As long as it hangs there, the board's frame is of brass.</summary>
+public sealed class TopComboEffect : Component
+{
+    /// <summary>The placements that a streak survives after a cleared line.</summary>
+    public const int MostSteps = 3;
+
+    private bool isShown;
+
+    public required Animator Animator { get; set; }
+
+    public required Image IdleBg { get; set; }
+
+    public required Label ComboText { get; set; }
+
+    public required Animator Frame { get; set; }
+
+    /// <summary>The light that runs along the frame.</summary>
+    public required Animator FrameLight { get; set; }
+
+    public void ActiveState(int curStreakNum)
+    {
+        ComboText.Text = $"Combo x{curStreakNum}";
+        IdleBg.Sprite = ClothOf(curStreakNum);
+        Animator.Play("show");
+        if (isShown)
+            return;
+        isShown = true;
+        Frame.Play("frame_game_frame");
+        FrameLight.Play("frame_shine");
+    }
+
+    /// <summary>The next placement has to clear a line.</summary>
+    public void SlowState() => Animator.Play("slow");
+
+    public void DisappearState()
+    {
+        if (!isShown)
+            return;
+        isShown = false;
+        Animator.Play("hide");
+        Frame.Play("frame_game_hide");
+        FrameLight.Play("Init");
+    }
+
+    protected override void OnCreate()
+    {
+        foreach (int streak in (ReadOnlySpan<int>)[1, 4, 9])
+            ClothOf(streak); // asked for now, it is there when the streak has grown
+    }
+
+    private Sprite ClothOf(int streak) => Host.Assets.Get<Sprite>($"old/banner:{(streak <= 3 ? "cyan" : streak <= 8 ? "purple" : "orange")}");
+}
