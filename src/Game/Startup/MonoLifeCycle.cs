@@ -21,6 +21,7 @@ public sealed class MonoLifeCycle : Component
     {
         AFEventManager.Instance.NewUserAfEvent();
         GameConfig.FirsetOpenApp = false;
+        CoroutineHelper.WaitUntil(() => Host.Store.IsLosing && !IsLoading, static () => GameEntry.UI.OpenUIForm(UIFormId.MsgTip, "Your progress cannot be saved"));
     }
 
     protected override void OnApplicationPause(bool pauseStatus)

@@ -68,11 +68,12 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_folder_to_write_to_the_game_begins_and_forgets()
+    public void Without_a_folder_to_write_to_the_game_begins_and_says_that_it_forgets()
     {
         string blocked = folder.Write("file", ""); // no folder can be made below a file
         using var host = Start(LumaretGame.Setup with { DataFolder = Path.Combine(blocked, "data") });
         Assert.IsType<ProcedureGuidanceGame>(host.Procedures.Current);
+        Assert.Contains("cannot be saved", ((MsgTipForm)GameEntry.UI.GetUIForm(UIFormId.MsgTip)!).ContextText.Text);
         host.Pause(true);
     }
 
