@@ -17,9 +17,10 @@ public sealed class EmulationGame : IDisposable
 
     /// <param name="prepare">Done before the game is set up, for other settings than those of players.</param>
     /// <param name="deal">Gives the trays and, when it goes along with the rounds, hears of them. The game's own script deals without it.</param>
-    public EmulationGame(int seed, Action<Host>? prepare = null, Func<GameData, ITraySource>? deal = null)
+    /// <param name="clock">Limits the searches of weapons only when <paramref name="prepare"/> says so.</param>
+    public EmulationGame(int seed, Action<Host>? prepare = null, Func<GameData, ITraySource>? deal = null, TimeProvider? clock = null)
     {
-        host = new HeadlessHost(new HostSetup { Seed = seed });
+        host = new HeadlessHost(new HostSetup { Seed = seed, Clock = clock ?? TimeProvider.System });
         GameEntry.GameMode = GameMode.Editor; // nobody is told of these rounds
         WeaponSetting.Instance.AllowtTimeout = true; // or a busy machine would play other rounds
         prepare?.Invoke(host);
@@ -29,8 +30,13 @@ public sealed class EmulationGame : IDisposable
         Data.PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
         DramaScoreManager.Instance.Init(DramaScoreData.Create(Data));
         var trays = deal?.Invoke(Data) ?? new ClassicTrays(Data);
-        loop = new MainGameLoop(Data, trays, trays is IRoundCompanion companion ? [companion] : []);
+        if (trays is IRoundCompanion companion)
+            Companions.Add(companion);
+        loop = new MainGameLoop(Data, trays, Companions);
     }
+
+    /// <summary>Who goes along with the rounds.</summary>
+    public List<IRoundCompanion> Companions { get; } = [];
 
     public GameData Data { get; }
 

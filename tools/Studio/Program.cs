@@ -25,12 +25,7 @@ switch (args)
         return 2;
 }
 
-static int Play(Action<Host> start)
-{
-    string folder = Environment.GetEnvironmentVariable("LUMARET_DATA")
-        ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Lumaret.Studio");
-    return WindowHost.Play(LumaretGame.Setup with { DataFolder = folder }, start);
-}
+static int Play(Action<Host> start) => WindowHost.Play(LumaretGame.Setup with { DataFolder = ReportFile.DataFolder }, start);
 
 static int Replay(string file)
 {

@@ -1,10 +1,10 @@
-namespace Lumaret.Tests;
+namespace Lumaret.Studio;
 
 /// <summary>
 /// Moves on a little whenever somebody looks at it. So a search that has a time limit ends after the same number of steps
 /// on every machine, however busy that is.
 /// </summary>
-internal sealed class ReadingClock : TimeProvider
+public sealed class ReadingClock : TimeProvider
 {
     private long elapsedUs;
 
