@@ -16,15 +16,16 @@ public static class LumaretGame
     public static bool HasTray => GameUIController.Instance?.BottomUIController.GetBlockGroups().Any(static group => group != null) == true;
 
     /// <param name="visit">For tools: where to go in place of the player's game.</param>
+    /// <param name="trays">For tools: who deals in place of the game.</param>
     /// <exception cref="FileNotFoundException">The installation lacks what no round can end without.</exception>
-    public static void Start(Host host, Procedure? visit = null)
+    public static void Start(Host host, Procedure? visit = null, TrayChoice? trays = null)
     {
         string forms = AssetUtility.GetDataTableAsset("UIForm");
         if (!host.Resources.Has(forms))
             throw new FileNotFoundException($"The game is not complete. Please install it again: {forms} is missing.");
         host.Single<RemoteConfiguration>().ReadFile(Path.Combine(host.DataFolder, "remote.json"));
         host.Scenes.Load(nameof(Scenes.LoadingScene));
-        host.OnceSeen(() => Prepare(host, visit));
+        host.OnceSeen(() => Prepare(host, visit, trays));
     }
 
     /// <summary>
@@ -43,7 +44,7 @@ public static class LumaretGame
             throw new InvalidDataException("No round begins.");
     }
 
-    private static void Prepare(Host host, Procedure? visit)
+    private static void Prepare(Host host, Procedure? visit, TrayChoice? trays)
     {
         var life = host.Root.AddChild("life");
         life.Add<ExceptionMonitor>();
@@ -53,7 +54,7 @@ public static class LumaretGame
         Procedure[] own =
         [
             new ProcedureLauncher(), new ProcedureSDK(), new ProcedureInitResources(), new ProcedureDataInit(), new ProcedureConfig(), new ProcedureNavrel(), new ProcedureResource(),
-            new ProcedureEnterGame(visit), new ProcedureHomePage(), new ProcedureChangeGameMode(), new ProcedureGameMain(), new ProcedureGuidanceGame(), new ProcedureRazazorArov(),
+            new ProcedureEnterGame(visit), new ProcedureHomePage(), new ProcedureChangeGameMode(), new ProcedureGameMain(trays), new ProcedureGuidanceGame(), new ProcedureRazazorArov(trays),
         ];
         host.Procedures.Start<ProcedureLauncher>(visit == null ? own : [.. own, visit]);
         _ = host.Assets.Get<Template>(ProcedureEnterGame.GoesHome ? HomeLayer.Page : $"scenes/{StyleManager.Instance.ClassicLook.Scene}"); // its pictures are drawn meanwhile

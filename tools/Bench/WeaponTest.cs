@@ -18,7 +18,7 @@ internal sealed class WeaponTest : IMeasurement
             pressed.Cancel = true;
             testing.Stop();
         };
-        string file = testing.Run(tries, seed, WeaponTesting.Folder, TimeProvider.System).GetAwaiter().GetResult();
+        string file = testing.Run(tries, seed, WeaponTesting.FolderIn(ReportFile.DataFolder), TimeProvider.System).GetAwaiter().GetResult();
         Console.WriteLine(File.ReadAllText(file));
         Console.WriteLine(file);
 

@@ -16,10 +16,16 @@ internal sealed class Script(Strip strip)
 {
     private readonly HeadlessHost host = strip.Host;
     private readonly ClassicHand hand = new(strip.Host);
+    private StudioPanel? panel;
 
     public void Run(string steps)
     {
-        if (steps.StartsWith("now"))
+        if (steps.StartsWith("panel"))
+        {
+            panel = StudioPanel.Start(host);
+            hand.EnterClassic();
+        }
+        else if (steps.StartsWith("now"))
         {
             LumaretGame.Start(host);
             host.Step();
@@ -35,7 +41,10 @@ internal sealed class Script(Strip strip)
     {
         switch (words)
         {
-            case ["now"]:
+            case ["now" or "panel"]:
+                break;
+            case ["tool", var name, .. var number]:
+                UseTool(name, number.Length > 0 ? (int)Number(number[0]) : null);
                 break;
             case ["wait", var seconds]:
                 host.Run(Number(seconds));
@@ -124,6 +133,19 @@ internal sealed class Script(Strip strip)
                 break;
             default:
                 throw new MistakeException($"There is no step \"{string.Join(' ', words)}\".");
+        }
+    }
+
+    private void UseTool(string name, int? number)
+    {
+        try
+        {
+            (panel ?? throw new MistakeException("Begin with the step \"panel\".")).Use(name, number);
+            host.Step();
+        }
+        catch (ArgumentException e)
+        {
+            throw new MistakeException(e.Message);
         }
     }
 

@@ -8,15 +8,17 @@ using Lumaret.Studio;
 // from the player's own game.
 switch (args)
 {
+    case []:
+        return Play(static host => StudioPanel.Start(host));
     case ["level", var word] when int.TryParse(word, CultureInfo.InvariantCulture, out int number) && number > 0:
-        return Play(host => LumaretGame.Start(host, new LevelProcedure(number)));
+        return Play(host => StudioPanel.Start(host, new LevelProcedure(number)));
     case ["solve"]:
         return Play(static host => LumaretGame.Start(host, new SolverProcedure()));
     case ["replay", var file]:
         return Replay(file);
     default:
         Console.WriteLine("""
-            Say what to play:
+            Say what to play. Without a word the game begins as usual, with a panel beside it that changes it:
 
               level 12      begins with a level
               solve         lets the solver play a round
@@ -25,7 +27,7 @@ switch (args)
         return 2;
 }
 
-static int Play(Action<Host> start) => WindowHost.Play(LumaretGame.Setup with { DataFolder = ReportFile.DataFolder }, start);
+static int Play(Action<Host> start) => WindowHost.Play(LumaretGame.Setup with { DataFolder = ReportFile.DataFolder, Width = 1600, Height = 900 }, start);
 
 static int Replay(string file)
 {

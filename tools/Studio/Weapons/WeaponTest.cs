@@ -22,12 +22,15 @@ public sealed class WeaponTest(int weaponId) : IRoundCompanion
 
     public IReadOnlyList<SingleWeaponTestData> Ranges { get; } = [.. Bounds.Zip(Bounds.Skip(1), static (low, high) => new SingleWeaponTestData(low, high))];
 
+    public bool IsRunning { get; private set; }
+
     public bool IsOver => !Ranges.Any(static range => range.IsNeedTest);
 
     /// <param name="needTryCount">How many trays the weapon has to deal in each range.</param>
     /// <param name="stop">Ends the test after the round under way.</param>
     public void Run(int needTryCount, int seed, CancellationToken stop)
     {
+        IsRunning = true;
         // With this clock a search that takes too long does so on every machine.
         using var emulation = new EmulationGame(seed, OfferWeapon, clock: new ReadingClock());
         game = emulation.Data;

@@ -14,7 +14,8 @@ public sealed class WeaponTesting(IEnumerable<int> weaponIds)
 
     private readonly CancellationTokenSource stop = new();
 
-    public static string Folder => Path.Combine(ReportFile.DataFolder, "WeaponTestingResult");
+    /// <summary>Where the results lie beside the data of a game.</summary>
+    public static string FolderIn(string dataFolder) => Path.Combine(dataFolder, "WeaponTestingResult");
 
     public IReadOnlyList<WeaponTest> Tests { get; } = [.. weaponIds.Select(static id => new WeaponTest(id))];
 

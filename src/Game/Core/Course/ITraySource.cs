@@ -12,3 +12,6 @@ public interface ITraySource
     /// <summary>The round is over or was given up. Its numbers still stand.</summary>
     void RoundOver();
 }
+
+/// <summary>Chooses who deals in a game: its own trays, or others that may still ask them.</summary>
+public delegate ITraySource TrayChoice(BaseGameData game, ITraySource own);

@@ -11,7 +11,8 @@ using Lumaret.Tools;
 namespace Lumaret.Startup;
 
 /// <summary>The classic game, after the tutorial.</summary>
-public sealed class ProcedureGameMain : Procedure
+/// <param name="trays">Who deals, or null for the game itself.</param>
+public sealed class ProcedureGameMain(TrayChoice? trays) : Procedure
 {
     private readonly MainGame mainGame = new();
 
@@ -24,16 +25,17 @@ public sealed class ProcedureGameMain : Procedure
     protected override void OnInit()
     {
         GameStrategyManager.Instance.Init();
-        SetUp(mainGame);
+        SetUp(mainGame, trays);
         InitDramaScore();
     }
 
     /// <summary>Brings the game together with all who go along with its rounds.</summary>
-    public static void SetUp(MainGame mainGame)
+    public static void SetUp(MainGame mainGame, TrayChoice? choice = null)
     {
         var data = mainGame.GameData;
         BoosterModuleManager.Instance.Init(data);
-        mainGame.Init(new ClassicTrays(data), Companions(data));
+        var own = new ClassicTrays(data);
+        mainGame.Init(choice?.Invoke(data, own) ?? own, Companions(data));
         EsCustomBaseDataManager.Instance.SetRoundCount(data.PlayerData.RoundCount);
         CollectionManager.Instance.Init();
         CollectionManager.Instance.SetGameData(data);

@@ -7,7 +7,8 @@ using Lumaret.Presentation.Shared;
 namespace Lumaret.Startup;
 
 /// <summary>The journey.</summary>
-public sealed class ProcedureRazazorArov : Procedure
+/// <param name="trays">Who deals, or null for the game itself.</param>
+public sealed class ProcedureRazazorArov(TrayChoice? trays) : Procedure
 {
     private readonly RazazorArov journey = new();
 
@@ -24,7 +25,7 @@ public sealed class ProcedureRazazorArov : Procedure
 
     /// <summary>Brings the journey together with all who go along with its levels, at the first visit.</summary>
     /// <param name="levels">What is played there; the player's own levels when nothing is said.</param>
-    public static void SetUp(RazazorArov journey, ILevelSource? levels = null)
+    public static void SetUp(RazazorArov journey, ILevelSource? levels = null, TrayChoice? choice = null)
     {
         if (levels == null)
             JLevelManager.Instance.FirstLoadLevel();
@@ -32,7 +33,7 @@ public sealed class ProcedureRazazorArov : Procedure
         var offers = new JourneyOffers();
         Host.Current.Single<SettingRefresh>().WithVariations(offers.RefreshNv);
         var trays = new JourneyTrays(data, offers);
-        journey.SetUp(levels ?? journey.Levels, trays, Companions(data, trays));
+        journey.SetUp(levels ?? journey.Levels, choice?.Invoke(data, trays) ?? trays, Companions(data, trays));
         JourneyInterstitialStrategyManager.Instance.Init(data);
         var report = JourneyReportDataManager.Instance.JReportData;
         BoosterESDataManager.Instance.JourneyRound = () => new BoosterRound
@@ -55,7 +56,7 @@ public sealed class ProcedureRazazorArov : Procedure
     protected override void OnEnter()
     {
         if (!journey.IsSetUp)
-            SetUp(journey);
+            SetUp(journey, choice: trays);
         journey.Enter();
     }
 

@@ -1,0 +1,199 @@
+using System.Numerics;
+using Lumaret.Core;
+using Lumaret.Engine.Drawing;
+using Lumaret.Engine.Input;
+using Lumaret.Journey;
+using Lumaret.Platform;
+using Lumaret.Presentation.Shared;
+using Lumaret.Startup;
+using Lumaret.Studio;
+
+namespace Lumaret.Tests.Tools;
+
+public sealed class StudioPanelTests : IDisposable
+{
+    private readonly HeadlessHost host = new(LumaretGame.Setup with { Width = 1600, Height = 900, Seed = 3, Clock = new ReadingClock() });
+    private readonly ClassicHand hand;
+    private readonly StudioPanel panel;
+
+    public StudioPanelTests()
+    {
+        panel = StudioPanel.Start(host);
+        hand = new ClassicHand(host);
+        hand.EnterClassic();
+        hand.SkipTutorial();
+    }
+
+    private GameData Round => host.Procedures.GetProcedure<ProcedureGameMain>().GetGameData();
+
+    public void Dispose() => host.Dispose();
+
+    [Fact]
+    public void A_round_is_edited_with_the_mouse()
+    {
+        Click("EditBoard");
+        var board = host.Root.AllBelow<IBlockGroupScreen>().First().Board;
+        for (int x = 0; x < 7; x++)
+            host.Click(board.ToWorld(ChessBoardBlocks.BlockPosition(x, 2)));
+        host.Click(board.ToWorld(ChessBoardBlocks.BlockPosition(0, 2)));
+        host.Click(board.ToWorld(ChessBoardBlocks.BlockPosition(0, 2)));
+        Assert.Equal(7, Round.GetBoardBlockNum());
+        Click("EditBoard");
+
+        Click("Shape2", "plus");
+        Click("Deal");
+        host.Run(1);
+        Assert.Equal([0, 1, 0], Round.GetBottomIds());
+        hand.Drop(1, new ChessPositionData(7, 2));
+        host.Run(1);
+        Assert.Equal(0, Round.GetBoardBlockNum());
+        Assert.DoesNotContain(null, Round.GetBottomBlocks()); // the game deals again
+
+        Click("Stars", "plus");
+        Click("EndRound");
+        host.Run(4);
+        Assert.True(GameEntry.UI.HasUIForm(UIFormId.CollectionGameOverForm));
+        Click("Weapons"); // a form does not cover the panel
+        Assert.True(host.Root.Find("StartTest")!.IsActiveInTree);
+    }
+
+    [Fact]
+    public void Tiers_choose_weapons_by_the_complexity_of_the_board()
+    {
+        var wishes = new TrayWishes();
+        Assert.Null(wishes.GetPlanId(500)); // the game deals
+        foreach (var (tier, weapon, above) in new[] { (0, 400, 900), (2, 97, 300) })
+            (wishes.Tiers[tier].Complexity, wishes.Tiers[tier].Weapons[1], wishes.Tiers[tier].Weights[1]) = (above, weapon, 5);
+        Assert.Equal([400, 400, 97], new float[] { -15, 300, 301 }.Select(complexity => wishes.GetPlanId(complexity)));
+    }
+
+    [Fact]
+    public void A_level_is_entered_dealt_and_won()
+    {
+        Click("Journey");
+        panel.Use("Level", 2);
+        Click("GoToLevel");
+        hand.WaitForLevel();
+        var level = host.Procedures.GetProcedure<ProcedureRazazorArov>().GetGameData();
+        Assert.Equal(1, level.JLevelData.CurLevel);
+        panel.Use("Weapon", 97);
+        Click("DealByWeapon");
+        Assert.Equal(97, level.JStrategyData.CurWeaponId);
+        panel.Use("Target", 5);
+        Click("DealByWeapon");
+        Assert.Equal(5, level.JStrategyData.JourneyFuuuTarget);
+        Click("ForgetTarget");
+        Click("Win");
+        Assert.Equal(2, level.JLevelData.CurLevel);
+        hand.PassIslands();
+        hand.WaitForLevel();
+        Assert.NotEqual(5, level.JStrategyData.JourneyFuuuTarget);
+        Click("Lose");
+        Assert.Equal((LevelState.LevelLose, 2), (level.JLevelData.CurLevelState, level.JLevelData.CurLevel));
+    }
+
+    [Fact]
+    public async Task Weapons_are_tested_while_the_game_goes_on()
+    {
+        Click("Weapons");
+        panel.Use("Tries", 2);
+        foreach (string weapon in new[] { "Weapon400", "Weapon97", "Weapon0", "Weapon3", "Weapon3" }) // the last is taken back
+            Click(weapon);
+        Click("StartTest");
+        string file = await WaitForResult();
+        using var folder = new TemporaryFolder();
+        Assert.Equal(File.ReadAllText(await new WeaponTesting([0, 97, 400]).Run(2, WeaponTesting.UsualSeed, folder.Path, host.Clock)), File.ReadAllText(file));
+
+        panel.Use("Tries", 1000);
+        Click("ChooseAll");
+        Click("StartTest");
+        Click("StopTest");
+        Assert.Equal(1 + 4 * WeaponTesting.AllWeapons.Length, File.ReadAllLines(await WaitForResult()).Length);
+    }
+
+    [Fact]
+    public void A_bot_plays_and_stops()
+    {
+        Click("Bot");
+        host.Run(5);
+        int placed = Round.GetCurPutCount();
+        Assert.InRange(placed, 1, 3);
+        Click("Bot");
+        host.Run(5);
+        Assert.InRange(Round.GetCurPutCount(), placed, placed + 1); // one may have been on its way
+    }
+
+    [Fact]
+    public void A_held_plus_runs()
+    {
+        host.Pointers.Press(0, PlaceOf("Stars", "plus"));
+        host.Run(0.3f);
+        Assert.Equal("1", ValueOf("Stars"));
+        host.Run(1.5f);
+        Assert.InRange(int.Parse(ValueOf("Stars")), 10, 98);
+        host.Pointers.Release(0, PlaceOf("Stars", "plus"));
+        host.Step();
+        string reached = ValueOf("Stars");
+        host.Run(1);
+        Assert.Equal(reached, ValueOf("Stars"));
+    }
+
+    /// <summary>In either mode, where the host throws what goes wrong.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Every_button_can_be_clicked(bool inJourney)
+    {
+        var opened = new List<Uri>();
+        host.Single<Browser>().Show = opened.Add;
+        if (inJourney)
+            hand.EnterLevel(4);
+        foreach (string page in new[] { "Round", "Weapons", "Journey" })
+        {
+            Click(page);
+            foreach (var tool in host.Root.Find("tools")!.Find(page)!.Children)
+                foreach (var button in tool.AllBelow<Button>().ToArray())
+                {
+                    string? before = tool.Find("value")?.Get<Label>().Text;
+                    host.Click(button.Object.ToWorld(button.Object.Rect.Middle));
+                    host.Run(0.2f);
+                    if (button.Object.Name == "plus")
+                        Assert.NotEqual(before, tool.Find("value")!.Get<Label>().Text);
+                }
+        }
+        Assert.Single(opened);
+    }
+
+    /// <summary>Plays on until the page names the file.</summary>
+    private async Task<string> WaitForResult()
+    {
+        var info = host.Root.Find("info")!.Get<Label>();
+        do
+        {
+            host.Step();
+            await Task.Delay(1, TestContext.Current.CancellationToken);
+        }
+        while (!info.Text.StartsWith("Tested"));
+        return info.Text.Split('\n')[1];
+    }
+
+    /// <summary>A part of a tool on the page in front.</summary>
+    private SceneObject Find(string tool, string part) =>
+        panel.Object.AllBelow<Graphic>().Select(static graphic => graphic.Object).First(found => found.Name == part && Above(found).Any(above => above.Name == tool));
+
+    private static IEnumerable<SceneObject> Above(SceneObject item)
+    {
+        for (var above = item.Parent; above != null; above = above.Parent)
+            yield return above;
+    }
+
+    private Vector2 PlaceOf(string tool, string part) => Find(tool, part).ToWorld(default);
+
+    private string ValueOf(string tool) => Find(tool, "value").Get<Label>().Text;
+
+    private void Click(string tool, string part = "caption")
+    {
+        host.Click(PlaceOf(tool, part));
+        host.Step();
+    }
+}

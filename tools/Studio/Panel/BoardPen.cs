@@ -1,0 +1,25 @@
+using Lumaret.Engine.Input;
+
+namespace Lumaret.Studio;
+
+/// <summary>Lies over the board while it is edited. Each click flips a cell.</summary>
+public sealed class BoardPen : PointerTarget
+{
+    private PanelGame? game;
+
+    public void Bind(PanelGame beside) => game = beside;
+
+    protected override void OnUpdate()
+    {
+        if (game!.Board is not { } board)
+            return;
+        Object.Position = Object.Parent!.FromWorld(board.ToWorld(default));
+        Object.Size = new(GameConfig.BlockWidth * GameConfig.chessRank);
+    }
+
+    protected override void OnClick(PointerEvent pointer)
+    {
+        var cell = (Object.FromWorld(pointer.Position) + Object.Size / 2) / GameConfig.BlockWidth;
+        game!.Flip(Math.Clamp((int)cell.X, 0, GameConfig.chessRank - 1), Math.Clamp((int)cell.Y, 0, GameConfig.chessRank - 1));
+    }
+}

@@ -1,0 +1,114 @@
+using Lumaret.Core;
+using Lumaret.Features;
+using Lumaret.Platform;
+using Lumaret.Presentation.Shared;
+
+namespace Lumaret.Studio;
+
+/// <summary>Changes the round: its board, its tray, the weapons that deal, its end.</summary>
+public sealed class RoundPage : ToolPage
+{
+    private const int WeaponsOfATier = 3;
+
+    private readonly PanelGame game;
+    private readonly AutoPutBlock bot;
+    private readonly ToolNumber[] shapes, weapons, weights, streaks;
+    private readonly ToolNumber tier, complexity, stars, dragLag;
+    private bool isBotPlaying;
+
+    public RoundPage(PanelGame game)
+    {
+        this.game = game;
+        bot = new AutoPutBlock(game.Host, new OrderPlanner());
+        shapes = [.. Enumerable.Range(1, GameConfig.DepthCount).Select(static slot => new ToolNumber($"Shape{slot}", 0, Shapes.Count, 0))];
+        stars = new ToolNumber("Stars", 0, 99, 0);
+        tier = new ToolNumber("Tier", 1, game.Wishes.Tiers.Count, 1, _ => ShowTier());
+        complexity = new ToolNumber("Above", 0, 1000, 0, chosen => Tier.Complexity = chosen);
+        weapons = [.. Enumerable.Range(0, WeaponsOfATier).Select(i => new ToolNumber($"Weapon{i + 1}", WeaponTesting.AllWeapons, 0, chosen => Tier.Weapons[i] = chosen))];
+        weights = [.. Enumerable.Range(0, WeaponsOfATier).Select(i => new ToolNumber($"Weight{i + 1}", 0, 100, 0, chosen => Tier.Weights[i] = chosen))];
+        streaks = [.. LitJsonTool.GetIntArrayValue(JsonTree.Parse(NVDataManager.Instance.GetColorUITriggerCondition()), "streak_condition").Select((streak, level) => new ToolNumber($"Level{level + 1}", -1, 99, streak, _ => SetStreaks()))];
+        dragLag = new ToolNumber("DragLag", 0, 9, 0, SetDragLag);
+        Tools =
+        [
+            new ToolButton("EditBoard", EditBoard, () => IsEditing), new ToolButton("Bot", Bot, () => isBotPlaying), new ToolButton(EndRound),
+            .. shapes, new ToolButton(Deal), stars, dragLag,
+            tier, complexity, new ToolButton(ClearTier),
+            .. weapons, .. weights, .. streaks,
+        ];
+    }
+
+    public override IReadOnlyList<Tool> Tools { get; }
+
+    /// <summary>Whether a click on the board flips a cell.</summary>
+    public bool IsEditing { get; private set; }
+
+    public override string Info => game switch
+    {
+        { Classic: { } round } => $"""
+            Complexity {round.GetComplexity():0}, score {round.ScoreData.CurScore} of {round.DramaData.DramaScore}
+            Script {round.DramaData.DramaId}, chapter {round.DramaData.ChapterId}
+            Weapon {round.DramaData.WeaponId}{(round.DramaData.WeaponSuccess ? "" : ", which found nothing")}
+            """,
+        { Data: { } level } => $"Complexity {Roughness.ComplexityOf(level.BasicData.Mask):0}",
+        _ => "No round is being played.",
+    };
+
+    private GamingWeapon Tier => game.Wishes.Tiers[tier.Value - 1];
+
+    public void EditBoard()
+    {
+        IsEditing = !IsEditing;
+        if (!IsEditing)
+            game.Judge();
+    }
+
+    public void Bot() => bot.AutoPlay(isBotPlaying = !isBotPlaying);
+
+    /// <summary>Deals the chosen shapes, or what the game chooses when there are none.</summary>
+    public void Deal()
+    {
+        game.Wishes.Shapes = shapes.Any(static shape => shape.Value > 0) ? [.. shapes.Select(static shape => shape.Value)] : [];
+        game.Deal();
+    }
+
+    /// <summary>Ends it with so many more stars.</summary>
+    public void EndRound()
+    {
+        if (game.Classic != null)
+            HammerCoinManager.Instance.AddClassicCollectCount(stars.Value);
+        game.End();
+    }
+
+    /// <summary>Leaves the boards of this tier to the others, or to the game.</summary>
+    public void ClearTier()
+    {
+        Array.Clear(Tier.Weights);
+        ShowTier();
+    }
+
+    private void ShowTier()
+    {
+        complexity.Show(Tier.Complexity);
+        for (int i = 0; i < WeaponsOfATier; i++)
+        {
+            weapons[i].Show(Tier.Weapons[i]);
+            weights[i].Show(Tier.Weights[i]);
+        }
+    }
+
+    /// <summary>At which streaks the screen heats up, in looks that leave it to the settings.</summary>
+    private void SetStreaks()
+    {
+        var settings = JsonTree.Parse(NVDataManager.Instance.GetColorUITriggerCondition());
+        string others = string.Concat(settings.Keys.Where(static key => key != "streak_condition").Select(key => $", \"{key}\": {settings[key]!.ToJson()}"));
+        Set("colorui_trigger_condition", $$"""{"streak_condition": [{{string.Join(',', streaks.Select(static streak => streak.Value))}}]{{others}}}""");
+        ColorEffectSetting.Instance.InitNV();
+        if (game.Classic is { } round)
+            GameUILevelManager.Instance.RefreshGameUILevel(round.GetStreakNum());
+    }
+
+    /// <summary>How late the held group follows the pointer, in tenths. It holds from the next round on.</summary>
+    private void SetDragLag(int tenths) => Set("colorui_basic_handling", $$"""{"drag_lerp_factor": {{(tenths == 0 ? 0 : 1 - tenths / 10f)}}}""");
+
+    private void Set(string variation, string text) => game.Host.Single<RemoteConfiguration>().Set(NavrelTopic.ColorUIStyle, variation, text);
+}
