@@ -164,7 +164,7 @@ public sealed class StudioPanelTests : IDisposable
         Assert.Single(opened);
     }
 
-    /// <summary>Plays on until the page names the file.</summary>
+    /// <summary>Plays on until the page names its file.</summary>
     private async Task<string> WaitForResult()
     {
         var info = host.Root.Find("info")!.Get<Label>();
@@ -174,7 +174,7 @@ public sealed class StudioPanelTests : IDisposable
             await Task.Delay(1, TestContext.Current.CancellationToken);
         }
         while (!info.Text.StartsWith("Tested"));
-        return info.Text.Split('\n')[1];
+        return Path.Combine(WeaponTesting.FolderIn(host.DataFolder), info.Text.Split('\n')[1]);
     }
 
     /// <summary>A part of a tool on the page in front.</summary>

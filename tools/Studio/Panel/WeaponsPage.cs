@@ -27,7 +27,7 @@ public sealed class WeaponsPage : ToolPage
     public string? File { get; private set; }
 
     public override string Info => testing == null ? "Choose weapons and start their test.\nIt plays rounds of its own."
-        : File != null ? $"Tested {testing.Tests.Count} weapons:\n{File}"
+        : File != null ? $"Tested {testing.Tests.Count} weapons:\n{Path.GetFileName(File)}"
         : $"{testing.Tests.Count(static test => test.IsOver)} of {testing.Tests.Count} weapons are done.\n"
             + string.Join('\n', testing.Tests.Where(static test => test is { IsOver: false, IsRunning: true }).Take(3).Select(static test => $"{test.WeaponId}: {string.Join(' ', test.Ranges.Select(static range => range.TryCount))}"));
 
