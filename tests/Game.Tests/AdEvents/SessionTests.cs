@@ -15,6 +15,7 @@ public sealed class SessionTests
     public async Task Who_leaves_soon_after_a_click_comes_back_from_the_ad(bool isManual, int msUntilLeaving, int? expected)
     {
         await using var library = await Library.Open(new AdHelperConfigParam { IsManualMode = isManual });
+        await library.Collector.Next("device_event");
         await library.Pass(10_000);
         await library.Tell(AdStep.Clicked, AdFormat.interstitial, Library.Ad(), "ad_click");
         await library.Pass(msUntilLeaving);
