@@ -1,3 +1,5 @@
+using Lumaret.Journey;
+
 namespace Lumaret.Studio;
 
 /// <summary>Changes the level that is being played, and leads to others.</summary>
@@ -13,7 +15,7 @@ public sealed class JourneyPage : ToolPage
         [
             level, new ToolButton(GoToLevel), new ToolButton(Win),
             weapon, new ToolButton(DealByWeapon), new ToolButton(Lose),
-            new ToolNumber("Target", -10, 9, 0, chosen => game.Wishes.FuuuTarget = chosen), new ToolButton(ForgetTarget),
+            new ToolNumber("Target", -99, 9, 0, chosen => game.Wishes.FuuuTarget = chosen), new ToolButton(ForgetTarget),
         ];
     }
 
@@ -23,16 +25,25 @@ public sealed class JourneyPage : ToolPage
     {
         get
         {
-            if (game.Journey is not { JLevelData: var current, JStrategyData: var strategy })
+            if (game.Journey is not { JLevelData: var current, JStrategyData: var strategy } level)
                 return "No level is being played.";
             var config = current.CurLevelConfig;
+            var seen = new JourneyConditionData
+            {
+                Board = level.BasicData.GetHPBoardArr(),
+                Progress = current.GetCurLevelProcessCount(),
+                Goal = current.GetTargetLevelProcessCount(),
+                LevelId = current.CurLevel,
+                History = strategy,
+            };
             return $"""
                 Level {current.CurLevel + 1}: {config?.LevelType} {config?.LevelGoal}
-                Reached {current.GetCurLevelProcessCount()} of {current.GetTargetLevelProcessCount()}, {current.ProgressPercent} %
+                Reached {seen.Progress} of {seen.Goal}; {seen.CurRange} % for the offers
                 Gems: frequency {string.Join(',', config?.TovrinFrequency ?? [])}, rate {string.Join(',', config?.TovrinRate ?? [])}, limit {string.Join(',', config?.TovrinLimit ?? [])}
                 Trays {strategy.JourneyCreateBlockGroupStep}, weapon {strategy.CurWeaponId}
                 Target {strategy.JourneyFuuuTarget}, at first {strategy.JourneyOriginalFuuuTarget}
                 Plan {strategy.CurrScriptName}
+                Module {game.LevelTrays?.LastOffer?.Module}
                 """;
         }
     }

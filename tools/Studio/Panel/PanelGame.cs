@@ -24,8 +24,15 @@ public sealed class PanelGame(Host host)
 
     public SceneObject? Board => Data == null ? null : host.Root.AllBelow<IBlockGroupScreen>().FirstOrDefault()?.Board;
 
+    /// <summary>The journey's own trays, which know how the last of them came about. Null until it has been visited.</summary>
+    public JourneyTrays? LevelTrays { get; private set; }
+
     /// <summary>Lets the developer's wishes be dealt.</summary>
-    public ITraySource ChooseTrays(BaseGameData game, ITraySource own) => trays[game] = Wishes.Over(game, own);
+    public ITraySource ChooseTrays(BaseGameData game, ITraySource own)
+    {
+        LevelTrays = own as JourneyTrays ?? LevelTrays;
+        return trays[game] = Wishes.Over(game, own);
+    }
 
     /// <summary>Fills an empty cell, or empties a filled one.</summary>
     public void Flip(int x, int y)
