@@ -33,7 +33,7 @@ public sealed class JourneyMap : SingletonPrefsData<JourneyMap>
     public (IReadOnlyList<DRJourneyMapSouvenir> Obtained, IReadOnlyList<DRJourneyMapSouvenir> Missing) GetSouvenirs()
     {
         List<DRJourneyMapSouvenir> obtained = [.. data.WonSeries.Select(GetSouvenir).OfType<DRJourneyMapSouvenir>()], missing = [];
-        for (int id = 1; id > 0 && GetSeries(id) is { } series; id = series.NextJourneyId)
+        for (int id = 1, last = 0; id > last && GetSeries(id) is { } series; (last, id) = (id, series.NextJourneyId)) // a table that leads back would never end
             if (!data.WonSeries.Contains(id) && GetSouvenir(id) is { } souvenir)
                 missing.Add(souvenir);
         return (obtained, missing);

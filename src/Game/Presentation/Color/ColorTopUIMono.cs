@@ -12,20 +12,9 @@ public sealed class ColorTopUIMono : BaseTopUIMono
 
     public required SceneObject TopScoreParent { get; set; }
 
-    public required ScoreTextAnimator ScoreText { get; set; }
-
-    public required ScoreTextAnimator BestScoreText { get; set; }
-
     public required Animator Crown { get; set; }
 
     public required TopComboMono ComboEffect { get; set; }
-
-    public override void SetScoreUI(int curUIScore, bool isNewHigh)
-    {
-        ScoreText.ChangeScore(curUIScore);
-        if (isNewHigh && curUIScore > BestScoreText.CurScore) // what beats it may be points that are still to come
-            BestScoreText.ChangeScore(curUIScore);
-    }
 
     public override void InitScore(int curUIScore, int bestScore, bool isNewHigh)
     {

@@ -10,18 +10,7 @@ public sealed class FlareTopUIMono : BaseTopUIMono
 
     private int curComboLevel;
 
-    public required ScoreTextAnimator ScoreText { get; set; }
-
-    public required ScoreTextAnimator BestScoreText { get; set; }
-
     public required Animator Heart { get; set; }
-
-    public override void SetScoreUI(int curUIScore, bool isNewHigh)
-    {
-        ScoreText.ChangeScore(curUIScore);
-        if (isNewHigh && curUIScore > BestScoreText.CurScore) // what beats it may be points that are still to come
-            BestScoreText.ChangeScore(curUIScore);
-    }
 
     public override void InitScore(int curUIScore, int bestScore, bool isNewHigh)
     {

@@ -7,10 +7,6 @@ namespace Lumaret.Presentation.Old;
 /// <summary>The score on a plank, which is a gilded one for a new best score, and a ribbon while a streak runs.</summary>
 public sealed class OldTopUIMono : BaseTopUIMono
 {
-    public required ScoreTextAnimator ScoreText { get; set; }
-
-    public required ScoreTextAnimator BestScoreText { get; set; }
-
     public required SceneObject GroupNormal { get; set; }
 
     public required SceneObject GroupNewBest { get; set; }
@@ -20,9 +16,7 @@ public sealed class OldTopUIMono : BaseTopUIMono
     public override void SetScoreUI(int curUIScore, bool isNewHigh)
     {
         ShowPlank(isNewHigh);
-        ScoreText.ChangeScore(curUIScore);
-        if (isNewHigh && curUIScore > BestScoreText.CurScore) // what beats it may be points that are still to come
-            BestScoreText.ChangeScore(curUIScore);
+        base.SetScoreUI(curUIScore, isNewHigh);
     }
 
     public override void InitScore(int curUIScore, int bestScore, bool isNewHigh)

@@ -6,24 +6,13 @@ namespace Lumaret.Presentation.Classic;
 /// <summary>The live top bar. The score dances the more, the more placements the streak has left.</summary>
 public sealed class Color2TopUIMono : BaseTopUIMono
 {
-    public required ScoreTextAnimator BestScoreText { get; set; }
-
-    public required ScoreTextAnimator NormalScoreText { get; set; }
-
     public required Animator ScoreHighComboAnimator { get; set; }
 
     public required Animator BestScoreAnimator { get; set; }
 
-    public override void SetScoreUI(int curUIScore, bool isNewHigh)
-    {
-        NormalScoreText.ChangeScore(curUIScore);
-        if (isNewHigh && curUIScore > BestScoreText.CurScore) // what beats it may be points that are still to come
-            BestScoreText.ChangeScore(curUIScore);
-    }
-
     public override void InitScore(int curUIScore, int bestScore, bool isNewHigh)
     {
-        NormalScoreText.ChangeScore(curUIScore);
+        ScoreText.ChangeScore(curUIScore);
         BestScoreText.ChangeScore(bestScore);
         BestScoreAnimator.Play("bestNewScore_idle");
     }

@@ -6,8 +6,17 @@ public abstract class BaseTopUIMono : Component
     /// <summary>Where the crown of a new best score flies to.</summary>
     public required SceneObject BestScoreCrown { get; set; }
 
+    public required ScoreTextAnimator ScoreText { get; set; }
+
+    public required ScoreTextAnimator BestScoreText { get; set; }
+
     /// <summary>The score has grown.</summary>
-    public abstract void SetScoreUI(int curUIScore, bool isNewHigh);
+    public virtual void SetScoreUI(int curUIScore, bool isNewHigh)
+    {
+        ScoreText.ChangeScore(curUIScore);
+        if (isNewHigh && curUIScore > BestScoreText.CurScore) // what beats it may be points that are still to come
+            BestScoreText.ChangeScore(curUIScore);
+    }
 
     /// <summary>Shows scores from scratch.</summary>
     public abstract void InitScore(int curUIScore, int bestScore, bool isNewHigh);
