@@ -1,3 +1,4 @@
+using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Templates;
 using Lumaret.Platform;
@@ -103,6 +104,43 @@ public sealed class LookTests
         }
         Assert.Equal(["show frame_game_frame", "show frame_game_frame", "slow frame_game_frame", "show frame_game_frame", "hide frame_game_hide", "hide frame_game_hide"], states);
         Assert.Equal("Combo x5", top.Banner.ComboText.Text);
+    }
+
+    [Fact]
+    public void The_old_look_tells_once_what_keeps_a_streak_alive()
+    {
+        using var host = TestHost.Create();
+        host.Single<RemoteConfiguration>().Set("NOVICE_GUIDANCE_TOPIC_ID", "streak_guidance", """{"nonForcedGuidanceSwitch": 1}""");
+        StyleManager.Instance.Use(Look.Old);
+        var top = host.Assets.Get<Template>("scenes/GameScene").Place(host.Root).AllBelow<OldTopUIMono>().Single();
+        host.Step();
+        var toast = top.Banner.Toast;
+        top.SetTopStreakState(3, 1);
+        host.Run(1.5f);
+        Assert.False(toast.Object.Active);
+        top.SetTopStreakState(3, 2);
+        host.Run(1);
+        Assert.True(toast.Object.Active);
+        toast.Button.Click();
+        host.Run(1);
+        Assert.False(toast.Object.Active);
+        top.SetTopStreakState(3, 3);
+        host.Run(3);
+        Assert.False(toast.Object.Active);
+    }
+
+    [Fact]
+    public void Lines_that_fill_without_a_placement_are_cleared_and_paid_in_the_old_look()
+    {
+        using var screen = new ClassicScreen();
+        screen.Set("2......./11111111", [1, 1, 1]);
+        StyleManager.Instance.ChangeStyle(Look.Old);
+        screen.Host.Run(3);
+        Assert.Equal((9, "100"), (screen.Blocks, screen.Score));
+        screen.Fire(ClearChessBoardEvent.Create());
+        screen.Host.Run(2);
+        Assert.Equal((1, $"{screen.Data.ScoreData.CurScore}"), (screen.Blocks, screen.Score));
+        Assert.True(screen.Data.ScoreData.CurScore > 100);
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Presentation.Color;
+using Lumaret.Presentation.Old;
 using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Tests.Presentation;
@@ -50,9 +51,9 @@ public sealed class PlacementPlanTests : IDisposable
         streak 0
         +10 after ComboTip + 0.1
         0 steps left
-        clear board after 0.5
-        board cleared after 0.8
-        +300 after BoardClearedTip + 0.8
+        clear board after Placement + 0.5
+        board cleared after Placement + 0.8
+        +300 after BoardClearedTip + 0
         new best
         """, Placed([0], putScore: 1, clearScore: 10, streak: 0, left: 0, boardScore: 300, isBest: true));
 
@@ -89,6 +90,30 @@ public sealed class PlacementPlanTests : IDisposable
         +100 after ComboTip + 0.1
         """, ColorUIEffectController.Make(Placed([7], putScore: 2, clearScore: 10, streak: 0, left: 0, pool: 90)));
 
+    [Fact]
+    public void The_old_look_counts_at_once_and_then_tells_one_thing_after_the_other() => AssertPlan(
+        """
+        clear 102 104
+        +65
+        feel ClearCount x2
+        combo tip for 2 lines, streak 3
+        tips at 0, -11 and 0, -111
+        clear board after ComboTip + 0
+        board cleared after ComboTip + 1.17
+        +300 after BoardClearedTip + 0
+        tips at 0, 200 and 0, -111
+        new best after BoardClearedTip + 0
+        """, OldUIEffectController.Make(Placed([102, 104], putScore: 5, clearScore: 60, streak: 3, left: 3, boardScore: 300, isBest: true)));
+
+    [Theory]
+    [InlineData(0, "new best")]
+    [InlineData(1, "new best after ComboTip + 1.17")]
+    public void The_old_look_lets_a_new_best_wait_for_the_points_of_lines(int lines, string expected)
+    {
+        var plan = OldUIEffectController.Make(Placed([.. Enumerable.Range(3, lines)], putScore: 1, clearScore: 10 * lines, streak: lines, left: 0, isBest: true));
+        Assert.Equal(expected, Tell(plan.Steps[^1], plan.Steps.OfType<ComplimentStep>().Single()));
+    }
+
     private static GameEffectShowEvent Placed(IReadOnlyList<int> lines, int putScore, int streak, int left, int clearScore = 0, int boardScore = 0, int pool = 0, bool isBest = false)
     {
         var placed = GameEffectShowEvent.Create();
@@ -111,8 +136,7 @@ public sealed class PlacementPlanTests : IDisposable
     {
         ClearLinesStep { Lines.Count: 0 } => "clear nothing",
         ClearLinesStep clear => $"clear {string.Join(' ', clear.Lines)}",
-        CountPointsStep { Start: StepStart.Placement, Delay: 0 } count => $"+{count.Points}",
-        CountPointsStep count => Invariant($"+{count.Points} after {count.Start} + {count.Delay}"),
+        CountPointsStep count => $"+{count.Points}{After(count)}",
         VibrateStep { Times: 0 } vibrate => $"feel {vibrate.Type}",
         VibrateStep vibrate => $"feel {vibrate.Type} x{vibrate.Times}",
         ComboTipStep tip => $"combo tip for {tip.Lines} lines, streak {tip.Streak}",
@@ -120,11 +144,14 @@ public sealed class PlacementPlanTests : IDisposable
         PoolPaidStep pool => $"paid {pool.Points}, streak {pool.LastStreak}, {pool.LastLevel}",
         StreakGrownStep grown => $"streak {grown.Streak}",
         StepsLeftStep left => $"{left.StepsLeft} steps left",
-        ClearBoardStep => Invariant($"clear board after {step.Delay}"),
-        BoardClearedTipStep => Invariant($"board cleared after {step.Delay}"),
-        NewBestTipStep => "new best",
+        ClearBoardStep => $"clear board{After(step)}",
+        BoardClearedTipStep => $"board cleared{After(step)}",
+        NewBestTipStep => $"new best{After(step)}",
         _ => null,
     };
+
+    private static string After(PlacementStep step) =>
+        step is { Start: StepStart.Placement, Delay: 0 } ? "" : Invariant($" after {step.Start} + {step.Delay}");
 
     private static string Invariant(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
 }

@@ -7,10 +7,16 @@ using SkiaSharp;
 
 namespace Lumaret.Presentation.Old;
 
-/// <summary>When the board has been cleared, a wave of light runs over its lines, from the upper right to the lower left.</summary>
-public sealed class OldBoardEffectMono : FlareBoardEffectMono
+/// <summary>
+/// The lines between the cells can light up. A round begins with light from two corners, which brings a cloth of blocks in
+/// all colours; over a cleared board it runs from the upper right to the lower left.
+/// </summary>
+public sealed class OldBoardEffectMono : BaseBoardEffect
 {
-    private const float NextAfter = 0.035f, RiseSeconds = 0.12f, FallSeconds = 0.3f;
+    private const float StartSeconds = 1.1f, SecondsADiagonalAtStart = 0.08f, SecondsADiagonal = 0.035f, RiseSeconds = 0.12f, FallSeconds = 0.3f;
+
+    /// <summary>From the corners on, each next diagonal of blocks has another colour.</summary>
+    private static readonly int[] Stripes = [2, 5, 3, 4, 6, 0, 1, 2];
 
     // The sides of cells that lie equally far from the lower left corner light up together.
     private readonly CanvasGroup[] diagonals = new CanvasGroup[2 * GameConfig.chessRank];
@@ -20,19 +26,34 @@ public sealed class OldBoardEffectMono : FlareBoardEffectMono
 
     public required SceneObject GridParent { get; set; }
 
+    public override float PlayRestartAnimation(ChessBoardBlocks blocks)
+    {
+        AudioManager.Instance.PlayDefaultStartAudio();
+        for (int x = 0; x < GameConfig.chessRank; x++)
+            for (int y = 0; y < GameConfig.chessRank; y++)
+            {
+                int stripe = Math.Min(x + y, 2 * (GameConfig.chessRank - 1) - x - y);
+                blocks.ShowGhostBlockFade(x, y, Stripes[stripe], new GhostFadeSetting(stripe * SecondsADiagonalAtStart, 0.14f, Ease.OutQuad, 0.1f, 0.25f, Ease.InQuad));
+            }
+        for (int i = 0; i < diagonals.Length; i++)
+            Light(diagonals[i], Math.Min(i, diagonals.Length - 1 - i) * SecondsADiagonalAtStart);
+        return StartSeconds;
+    }
+
+    /// <summary>The blocks lose their colour before the words come.</summary>
+    public override float PlayGameOverEffect(ChessBoardBlocks blocks)
+    {
+        const float wordsAfter = 1, seconds = 1.9f;
+        GreyRows(blocks, secondsARow: 0.1f, fromTop: true);
+        TipsUIController.Instance?.ShowNoPlaceLeft(wordsAfter);
+        this.AttachTimer(wordsAfter, AudioManager.Instance.PlayGameOverAudio);
+        return seconds;
+    }
+
     public override float PlayClearScreenEffect(float delay, ChessBoardBlocks blocks)
     {
         for (int i = 0; i < diagonals.Length; i++)
-        {
-            var diagonal = diagonals[i];
-            diagonal.Object.StopTweens();
-            (diagonal.Object.Active, diagonal.Alpha) = (true, 0);
-            Host.Tweens.Sequence(diagonal.Object)
-                .Wait(delay + (diagonals.Length - i) * NextAfter)
-                .Then(diagonal.FadeTo(1, RiseSeconds))
-                .Then(diagonal.FadeTo(0, FallSeconds))
-                .Call(() => diagonal.Object.Active = false);
-        }
+            Light(diagonals[i], delay + (diagonals.Length - i) * SecondsADiagonal);
         return 1;
     }
 
@@ -56,6 +77,17 @@ public sealed class OldBoardEffectMono : FlareBoardEffectMono
                     (upright.Position, upright.Rotation) = (end - new Vector2(0, side / 2), -90);
                 }
             }
+    }
+
+    private void Light(CanvasGroup diagonal, float delay)
+    {
+        diagonal.Object.StopTweens();
+        (diagonal.Object.Active, diagonal.Alpha) = (true, 0);
+        Host.Tweens.Sequence(diagonal.Object)
+            .Wait(delay)
+            .Then(diagonal.FadeTo(1, RiseSeconds))
+            .Then(diagonal.FadeTo(0, FallSeconds))
+            .Call(() => diagonal.Object.Active = false);
     }
 }
 

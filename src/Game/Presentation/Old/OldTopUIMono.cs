@@ -70,11 +70,14 @@ public sealed class TopComboEffect : Component
     /// <summary>The light that runs along the frame.</summary>
     public required Animator FrameLight { get; set; }
 
+    public required ComboToast Toast { get; set; }
+
     public void ActiveState(int curStreakNum)
     {
         ComboText.Text = $"Combo x{curStreakNum}";
         IdleBg.Sprite = ClothOf(curStreakNum);
         Animator.Play("show");
+        Toast.ShowOnce();
         if (isShown)
             return;
         isShown = true;

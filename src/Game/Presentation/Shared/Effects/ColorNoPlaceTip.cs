@@ -16,7 +16,7 @@ public sealed class ColorNoPlaceTip : EffectBase
     {
         Object.Active = Guard.Active = true;
         NoPlaceLeft.Alpha = 0;
-        NoPlaceLeft.FadeTo(1, FadeSeconds).Eased(Ease.Linear);
+        NoPlaceLeft.FadeTo(1, FadeSeconds).Eased(Ease.Linear).Delayed(data?.Delay ?? 0);
     }
 
     /// <summary>Lets touches through at once.</summary>

@@ -32,8 +32,10 @@ public class GameUIEffectController : Component
         var levels = GameUILevelManager.Instance;
         var lastLevel = levels.CurGameUILevel;
         bool isNewLevel = levels.TryRefreshGameUILevel(happened.CurStreakNum);
-        Run(ShowEffect(MakePlan(happened, lastLevel), isNewLevel ? LevelSeconds : 0));
+        Play(MakePlan(happened, lastLevel), isNewLevel ? LevelSeconds : 0);
     }
+
+    protected void Play(PlacementPlan plan, float wait = 0) => Run(ShowEffect(plan, wait));
 
     private IEnumerator<Wait> ShowEffect(PlacementPlan plan, float wait)
     {
@@ -57,7 +59,7 @@ public class GameUIEffectController : Component
                     comboTip = Tips.TryShowComboEffect(tip.Lines, tip.Streak, tip.Place);
                     break;
                 case BoardClearedTipStep:
-                    boardClearedTip = Tips.ShowUnbelievable(delay);
+                    boardClearedTip = delay + Tips.ShowUnbelievable(delay);
                     break;
                 case CountPointsStep count:
                     UI.TopUIController.AddTopScore(count.Points, plan.IsNewHigh, delay);

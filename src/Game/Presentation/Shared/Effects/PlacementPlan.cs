@@ -63,8 +63,7 @@ public sealed record PlacementPlan(IReadOnlyList<PlacementStep> Steps, bool IsNe
         int[] lines = [.. placed.ClearLinesList]; // the event is used again before the plan has been played
         int streak = placed.CurStreakNum, left = placed.StreakLeftStep;
         var centre = GetClearLineCenter(lines, placed.PutCenter);
-        var tip = centre with { X = Math.Clamp(centre.X, LeastTipX, MostTipX) };
-        var apart = new Vector2(0, lines.Length > 1 ? TipDistance : 0);
+        var (points, praise) = PlaceTips(centre, lines.Length);
 
         var steps = new List<PlacementStep>
         {
@@ -73,7 +72,7 @@ public sealed record PlacementPlan(IReadOnlyList<PlacementStep> Steps, bool IsNe
             Feel(lines),
             new ComboTipStep(lines.Length, streak, centre),
             new StreakStateStep(lines.Length, streak, left),
-            new ScoreTipStep(lines.Length, streak, placed.ClearScore, tip + apart),
+            new ScoreTipStep(lines.Length, streak, placed.ClearScore, points),
         };
         if (placed.IsShowGetStreakPoolEffect)
         {
@@ -87,7 +86,7 @@ public sealed record PlacementPlan(IReadOnlyList<PlacementStep> Steps, bool IsNe
             steps.Add(new CountPointsStep(placed.ClearScore, StepStart.ComboTip, 0.1f));
         }
         steps.Add(new StepsLeftStep(left));
-        steps.Add(new ComplimentStep(lines.Length, placed.TextureId, tip - apart, HasSound: placed.ClearScreenScore <= 0));
+        steps.Add(new ComplimentStep(lines.Length, placed.TextureId, praise, HasSound: placed.ClearScreenScore <= 0));
         steps.AddRange(Bonuses(placed));
         return new PlacementPlan(steps, placed.IsNewHigh);
     }
@@ -102,10 +101,18 @@ public sealed record PlacementPlan(IReadOnlyList<PlacementStep> Steps, bool IsNe
         {
             yield return new ClearBoardStep(0.5f);
             yield return new BoardClearedTipStep(0.8f);
-            yield return new CountPointsStep(scored.ClearScreenScore, StepStart.BoardClearedTip, 0.8f);
+            yield return new CountPointsStep(scored.ClearScreenScore, StepStart.BoardClearedTip, 0);
         }
         if (scored.IsShowBestScoreEffect)
             yield return new NewBestTipStep();
+    }
+
+    /// <summary>Points stand above the praise for them, which only several lines get.</summary>
+    public static (Vector2 Points, Vector2 Praise) PlaceTips(Vector2 centre, int lines)
+    {
+        var place = centre with { X = Math.Clamp(centre.X, LeastTipX, MostTipX) };
+        var apart = new Vector2(0, lines > 1 ? TipDistance : 0);
+        return (place + apart, place - apart);
     }
 
     /// <summary>Where the tips of a placement appear, from the board's middle: amid the cleared lines, else on the group.</summary>

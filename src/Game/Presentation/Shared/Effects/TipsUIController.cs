@@ -64,7 +64,8 @@ public class TipsUIController : SceneSingleton<TipsUIController>
             tip.HideEffect();
     }
 
-    public void ShowNoPlaceLeft() => Show(noPlaceLeft);
+    /// <summary>Nothing can be touched from now on, even while the words are still to come.</summary>
+    public void ShowNoPlaceLeft(float delay = 0) => Show(noPlaceLeft, new EffectDataBase(delay));
 
     public void HideTipNoPlaceLeft() => (noPlaceLeft?.GetCurStatePrefab() as ColorNoPlaceTip)?.FadeAway();
 
@@ -84,7 +85,7 @@ public class TipsUIController : SceneSingleton<TipsUIController>
     /// <summary>Keeps the streak's number within the room that the look has for it.</summary>
     protected virtual Vector2 PlaceCombo(Vector2 centre, int curStreakNum) => Vector2.Clamp(centre, new(-230, -361), new(250, 361));
 
-    private static float Show(BaseEffectLoader? loader, EffectDataBase? data = null)
+    private static float Show(BaseEffectLoader? loader, EffectDataBase data)
     {
         if (loader == null)
             return 0; // this style has no such tip

@@ -1,0 +1,47 @@
+using Lumaret.Engine.Input;
+using Lumaret.Engine.Motion;
+using Lumaret.Platform;
+
+namespace Lumaret.Presentation.Old;
+
+/// <summary>A slip of paper that tells a player once what keeps a streak alive. A tap takes it away.</summary>
+public sealed class ComboToast : Component
+{
+    private const float ComesAfter = 2, StaysSeconds = 8;
+
+    public required Animator Animator { get; set; }
+
+    public required Button Button { get; set; }
+
+    public void ShowOnce()
+    {
+        if (!ComboToastData.Instance.IsFirst || !ConfigDataManager.Instance.GetNoForcedGuidanceSwitch())
+            return;
+        ComboToastData.Instance.IsFirst = false;
+        Host.Tweens.Sequence(this)
+            .Wait(ComesAfter)
+            .Call(() =>
+            {
+                Object.Active = true;
+                Animator.Play("ShowComboTip");
+            })
+            .Wait(StaysSeconds)
+            .Call(Fall);
+    }
+
+    protected override void OnCreate() => Button.Clicked += Fall;
+
+    private void Fall()
+    {
+        Host.Tweens.Stop(this);
+        Animator.Play("hide", onComplete: () => Object.Active = false);
+    }
+}
+
+/// <summary>Whether the player has yet to read it.</summary>
+public sealed class ComboToastData : SingletonPrefsData<ComboToastData>
+{
+    public bool IsFirst { get => Kept(true, "ifFirstShowComboToast"); set => Keep(value, "ifFirstShowComboToast"); }
+
+    public override string GetModuleKey() => "TopComboEffect_4_1";
+}
