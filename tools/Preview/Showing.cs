@@ -62,13 +62,15 @@ internal static class Showing
         CollectionManager.Instance.TryToReward();
     }
 
-    /// <param name="blocks">Ids of a level's blocks, from the left; 0 is an empty cell.</param>
+    /// <param name="blocks">Colours from 1, or ids of a level's blocks, from the left; 0 is an empty cell.</param>
     public static void Row(int y, int[] blocks)
     {
-        var level = GameEntry.Procedure.GetProcedure<ProcedureRazazorArov>().GetGameData();
+        BaseGameData game = GameEntry.GameMode == GameMode.Journey
+            ? GameEntry.Procedure.GetProcedure<ProcedureRazazorArov>().GetGameData()
+            : GameEntry.Procedure.GetProcedure<ProcedureGameMain>().GetGameData();
         for (int x = 0; x < BoardMask.Size; x++)
-            level.GetChessBoard()[x, y] = blocks.ElementAtOrDefault(x);
-        GameEntry.Event.Fire(null, ChessBlockInitEvent.Create(level.BasicData));
+            game.GetChessBoard()[x, y] = blocks.ElementAtOrDefault(x);
+        GameEntry.Event.Fire(null, ChessBlockInitEvent.Create(game.BasicData));
     }
 
     /// <param name="words">A page of the settings, the score and the best score of a round as in 9260/12480, or a text.</param>

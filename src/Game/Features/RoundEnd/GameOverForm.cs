@@ -26,7 +26,7 @@ public class GameOverForm : PlayAgainForm
         {
             if (IsNewHigh)
                 yield return Wait.Seconds(0.7f);
-            FormAnimator.Play("GameOverScore");
+            FormAnimator.Play("GameOverScore", track: 1); // the form may still be moving in
             yield return Wait.For(CountUp(leastSeconds: 0));
         }
         ShowAgainButton();

@@ -10,9 +10,9 @@ namespace Lumaret.Presentation.Flare;
 /// <summary>A flame that runs along a cleared line, in the colour of the group that has filled it.</summary>
 public sealed class FlareClearLineEffect : SweepClearLineEffect
 {
-    // By colour; those above take the last.
-    private static readonly SKColor[] Colors = [new(0xFF4A80ED), new(0xFFA357F0), new(0xFFF259BA), new(0xFFF09C40), new(0xFF5ECC2E)];
-    private static readonly SKColor[] SparkColors = [new(0xFF4AA6FF), new(0xFFB869FF), new(0xFFFF66E0), new(0xFFFFA642), new(0xFF73FF38)];
+    // By colour.
+    private static readonly SKColor[] Colors = [new(0xFF4A80ED), new(0xFFA357F0), new(0xFFF259BA), new(0xFFF09C40), new(0xFF5ECC2E), new(0xFFF4702A), new(0xFF22BEE2)];
+    private static readonly SKColor[] SparkColors = [new(0xFF4AA6FF), new(0xFFB869FF), new(0xFFFF66E0), new(0xFFFFA642), new(0xFF73FF38), new(0xFFFF8038), new(0xFF42E2FF)];
 
     public required Image[] Images { get; set; }
 

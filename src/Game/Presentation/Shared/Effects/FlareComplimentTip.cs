@@ -12,7 +12,7 @@ public sealed class FlareComplimentTip : AutoInstanceEffectBase
     private const float MostScale = 1.4f;
 
     // By colour. What is not dealt looks like the last.
-    private static readonly string[] Styles = ["praise_blue", "praise_purple", "praise_red", "praise_yellow", "praise_green"];
+    private static readonly string[] Styles = ["praise_blue", "praise_purple", "praise_red", "praise_yellow", "praise_green", "praise_orange", "praise_cyan"];
 
     public required Animator Animator { get; set; }
 
