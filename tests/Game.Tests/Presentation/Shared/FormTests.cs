@@ -93,15 +93,19 @@ public class FormTests
     }
 
     [Fact]
-    public void A_message_lets_touches_through_soon_and_closes_by_itself()
+    public void A_message_lets_touches_through_soon_and_closes_once_it_can_have_been_read()
     {
         using var screen = new ClassicScreen();
         GameEntry.UI.OpenUIForm(UIFormId.MsgTip, "Hello");
         screen.Host.Run(0.5f);
-        var form = (MsgTipForm)GameEntry.UI.GetUIForm(UIFormId.MsgTip)!;
-        Assert.Equal(("Hello", true), (form.ContextText.Text, form.DisableClick.Active));
+        GameEntry.UI.OpenUIForm(UIFormId.MsgTip, "Your progress cannot be saved");
+        screen.Host.Run(0.5f);
+        var form = Assert.Single(screen.Host.Root.AllBelow<MsgTipForm>()); // not one over the other
+        Assert.True(form.DisableClick.Active);
         screen.Host.Run(0.2f);
         Assert.False(form.DisableClick.Active);
+        screen.Host.Run(2.3f);
+        Assert.Equal(("Your progress cannot be saved", 1), (form.ContextText.Text, form.Message.Alpha));
         screen.Host.Run(1.5f);
         Assert.False(GameEntry.UI.HasUIForm(UIFormId.MsgTip));
     }
