@@ -94,6 +94,7 @@ public class StorageTests
             GameSetting.Instance.Mute = true;
         }
         var stored = JObject.Parse(File.ReadAllText(file));
+        stored.Remove("checksum"); // else the file would not be believed at all
         stored["Values_Dates"] = "[\"2026-";
         File.WriteAllText(file, stored.ToString());
 

@@ -66,6 +66,7 @@ public class BadTextTests
         }
         string file = Path.Combine(folder.Path, Host.StoreFile);
         var saved = JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(file))!;
+        saved.Remove("checksum"); // else the file would not be believed at all
         foreach (string key in saved.Keys.Where(static key => key != "GameData_PlayerData"))
             saved[key] = text;
         File.WriteAllText(file, JsonConvert.SerializeObject(saved));
