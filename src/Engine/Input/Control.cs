@@ -5,4 +5,6 @@ public abstract class Control : PointerTarget
 {
     /// <summary>When false it still swallows presses, but does nothing.</summary>
     public bool Interactable { get; set; } = true;
+
+    protected internal override bool Invites => Interactable;
 }

@@ -38,6 +38,8 @@ public sealed class IslandBuildButton : PointerTarget
 
     public bool IsHeld => isHeld || IsAuto;
 
+    protected override bool Invites => !IsAuto && !isEmpty;
+
     private static bool IsAuto => ThemeIslandManager.Instance.IsAutoBuildIsland;
 
     public void ShowCount(int hammers, int most)

@@ -68,6 +68,8 @@ public class MoveDragHandler : PointerTarget
     /// <summary>What a short tap does. While there is such a thing, only a longer press or a drag takes the group.</summary>
     public Action? Tapped { get; set; }
 
+    protected override bool Invites => !IsPlaced && receiver != null;
+
     /// <summary>Where a group is when it has just been pressed, from the tray's middle.</summary>
     protected virtual float LiftedY => 380;
 
