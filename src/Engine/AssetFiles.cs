@@ -1,5 +1,4 @@
 using System.IO.Compression;
-using System.Text.Json;
 
 namespace Lumaret.Engine;
 
@@ -101,7 +100,7 @@ public sealed class AssetFiles
                 && ResourceToolsManifest.Parse(File.ReadAllText(file)) is var bundles && bundles.GameVersion == Version)
                 return (bundles, List(bundles));
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException or JsonException)
+        catch (Exception e) // a zip file that a disk has damaged fails in many ways
         {
             Terminal.Print($"The game begins without its downloads: {e.Message}"); // the next check fetches them again
         }

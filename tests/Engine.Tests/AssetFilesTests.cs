@@ -21,6 +21,7 @@ public sealed class AssetFilesTests : IDisposable
     [InlineData("tried by another version", "old")]
     [InlineData("a bundle is gone", "old")]
     [InlineData("a bundle is cut short", "old")]
+    [InlineData("a length in a bundle is damaged", "old")]
     [InlineData("the list is a login page", "old")]
     [InlineData("the list is empty", "old")]
     [InlineData("the list names no hash", "old")]
@@ -40,6 +41,11 @@ public sealed class AssetFilesTests : IDisposable
             case "tried by another version": File.WriteAllText(list, File.ReadAllText(list).Replace("\"GameVersion\": \"", "\"GameVersion\": \"9")); break;
             case "a bundle is gone": File.Delete(bundle); break;
             case "a bundle is cut short": File.WriteAllBytes(bundle, File.ReadAllBytes(bundle)[..^40]); break;
+            case "a length in a bundle is damaged":
+                byte[] zip = File.ReadAllBytes(bundle);
+                zip.AsSpan(zip.AsSpan().LastIndexOf("PK\u0001\u0002"u8) + 24, 4).Fill(0xfe); // the last file's, in the zip's own list
+                File.WriteAllBytes(bundle, zip);
+                break;
             case "the list is a login page": File.WriteAllText(list, "<html>"); break;
             case "the list is empty": File.WriteAllText(list, ""); break;
             case "the list names no hash": File.WriteAllText(list, File.ReadAllText(list).Replace(Hash, "../AssetBundles/" + Hash)); break;

@@ -78,6 +78,22 @@ public sealed class ContentTests : IAsyncLifetime
     }
 
     [Fact]
+    public void What_is_published_no_more_gives_way_to_the_games_own_files()
+    {
+        folder.Write("newer/RazazorArov/Remote/Config/Level.json", "new");
+        Bundles.Publish(Newer, Content);
+        ExpectNew();
+        string downloads = Path.Combine(folder.Path, "data", "AssetBundles");
+        foreach (string file in Directory.GetFiles(downloads))
+            File.Open(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None).Dispose(); // nobody holds it, or it could not be deleted everywhere
+
+        folder.Write("newer/RazazorArov/Remote/Config/Level.json", "old");
+        Bundles.Publish(Newer, Content);
+        ExpectOld();
+        Assert.Equal(["CacheBundles.json"], Directory.GetFiles(downloads).Select(Path.GetFileName));
+    }
+
+    [Fact]
     public void A_login_page_in_place_of_any_file_harms_nobody()
     {
         folder.Write("newer/RazazorArov/Remote/Config/Level.json", "new");
@@ -89,6 +105,8 @@ public sealed class ContentTests : IAsyncLifetime
         }
         instead = ("none", "");
         ExpectNew();
+        using var next = Start();
+        Assert.Equal(1, next.Store.Get(next.Assets.Newest.Bundles.Bundles.Single().Hash, 0)); // how often the bundle has failed
     }
 
     [Fact]

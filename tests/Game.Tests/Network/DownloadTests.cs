@@ -35,6 +35,9 @@ public sealed class DownloadTests : IDisposable
     private readonly TemporaryFolder folder = new();
     private readonly ConcurrentQueue<string> ranges = [];
 
+    /// <summary>A connection is not cut before.</summary>
+    private Task untilCut = Task.CompletedTask;
+
     public void Dispose()
     {
         folder.Dispose();
@@ -79,10 +82,17 @@ public sealed class DownloadTests : IDisposable
     {
         string[] moods = ["cuts", "resumes", "resumes"];
         int next = 0;
+        var hasPart = new TaskCompletionSource();
+        untilCut = hasPart.Task;
+        var progress = new Progress<(long Downloaded, long Length)>(heard =>
+        {
+            if (heard == (Part + 1, New.Length + 1)) // both one too high, as those who listen are used to
+                hasPart.TrySetResult();
+        });
         await using var server = await TestServer.Start(context => Answer(context, moods[next++]));
         string file = Path.Combine(folder.Path, "file");
         foreach (string _ in moods)
-            await Download(server, file);
+            await Download(server, file, progress);
         Assert.Equal(["bytes=0-", $"bytes={Part}-", "bytes=0-1"], ranges);
     }
 
@@ -99,9 +109,9 @@ public sealed class DownloadTests : IDisposable
             File.WriteAllBytes(file, bytes);
     }
 
-    private static async Task<int> Download(TestServer server, string file)
+    private static async Task<int> Download(TestServer server, string file, IProgress<(long Downloaded, long Length)>? progress = null)
     {
-        var response = await ZVHttpManager.Instance.SendMessageAsync(RequestType.REQUEST_FILE, server.Url, file, topic: file);
+        var response = await ZVHttpManager.Instance.SendMessageAsync(RequestType.REQUEST_FILE, server.Url, file, topic: file, progress: progress);
         (response.Data as IDisposable)?.Dispose();
         return response.Code;
     }
@@ -129,7 +139,7 @@ public sealed class DownloadTests : IDisposable
             await Task.Delay(Timeout.Infinite, context.RequestAborted).ContinueWith(static _ => { });
         if (mood == "cuts")
         {
-            await Task.Delay(50); // what was sent has to arrive first
+            await untilCut;
             context.Abort();
         }
     }

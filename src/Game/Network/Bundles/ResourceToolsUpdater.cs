@@ -71,8 +71,11 @@ public sealed class ResourceToolsUpdater(Host host, string server, Action<Headle
         (response.Data as IDisposable)?.Dispose();
         if (response.IsSuccess && IsSound(file, bundle))
             return true;
-        if (response.IsSuccess)
-            new ResumableFile(file).Discard(); // such as the login page of a network
+        if (response.IsSuccess) // but a network's login page, or a file that has changed since
+        {
+            Logging.LogWarning($"The bundle {bundle.BundleName} did not come as it was published.");
+            new ResumableFile(file).Discard();
+        }
         host.Post(() => host.Store.Set(bundle.Hash, host.Store.Get(bundle.Hash, 0) + 1)); // how often it has failed
         return false;
     }
