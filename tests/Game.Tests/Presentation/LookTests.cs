@@ -1,3 +1,4 @@
+using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Templates;
@@ -35,6 +36,23 @@ public sealed class LookTests
         long before = GC.GetAllocatedBytesForCurrentThread();
         Show(host, surface, 10);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void The_blocks_of_a_cleared_column_burst_upright_where_they_lay(string name)
+    {
+        using var host = TestHost.Create();
+        StyleManager.Instance.Use(Look.All.First(look => look.Name == name));
+        foreach (var info in EffectResourceManager.Instance.GetLevels(EffectRow.ClearLine))
+        {
+            var effect = EffectManager.LoadEffect<BaseClearLineEffect>(info, host.Root)!;
+            effect.Show(LineId.Column(2), textureId: 3, (_, y) => y != 5); // something on that cell stays
+            var cells = effect.Cells.Where(static cell => cell.Object.Active).Select(static cell => (At: cell.Object.ToWorld(default), Up: cell.Object.ToWorld(Vector2.UnitY)));
+            Assert.All(cells, static cell => Assert.True(Vector2.Distance(cell.Up - cell.At, Vector2.UnitY) < 0.01f));
+            if (effect.Cells.Length > 0)
+                Assert.Equal([0, 1, 2, 3, 4, 6, 7], cells.Select(cell => (int)MathF.Round(cell.At.Y / GameConfig.BlockWidth + 3.5f)));
+        }
     }
 
     [Theory]

@@ -16,13 +16,13 @@ public sealed class FlareClearLineEffect : SweepClearLineEffect
 
     public required Image[] Images { get; set; }
 
-    protected override void Play(int line, int textureId, Func<int, int, bool> destroyChessBlock)
+    protected override void Play(int textureId)
     {
         foreach (var image in Images)
             image.Tint = ArrayTools.GetValueSafe(Colors, textureId);
         foreach (var sparks in Sparks)
             sparks.Tint = ArrayTools.GetValueSafe(SparkColors, textureId);
-        base.Play(line, textureId, destroyChessBlock);
+        base.Play(textureId);
     }
 }
 

@@ -106,7 +106,7 @@ public sealed class OldClearLineEffect : SweepClearLineEffect
     /// <summary>Of painted wood.</summary>
     public required Particles[] Chips { get; set; }
 
-    protected override void Play(int line, int textureId, Func<int, int, bool> destroyChessBlock)
+    protected override void Play(int textureId)
     {
         var (one, other) = ArrayTools.GetValueSafe(Colours, textureId);
         Stripe.Tint = one.Mix(other, Host.EffectRandom.NextSingle());
@@ -115,6 +115,6 @@ public sealed class OldClearLineEffect : SweepClearLineEffect
             chips.Colour = BlockManager.ColourOf(textureId);
             chips.Play();
         }
-        base.Play(line, textureId, destroyChessBlock);
+        base.Play(textureId);
     }
 }

@@ -1,5 +1,7 @@
 using System.Numerics;
 using Lumaret.Core;
+using Lumaret.Engine.Drawing;
+using Lumaret.Engine.Motion;
 
 namespace Lumaret.Presentation.Shared;
 
@@ -37,17 +39,36 @@ public sealed class ClearLineEffectController : Component
     }
 }
 
-/// <summary>What plays over one cleared line. It says when the line's blocks go.</summary>
+/// <summary>What plays over one cleared line, whose blocks burst one after the other.</summary>
 public abstract class BaseClearLineEffect : AutoInstanceEffectBase
 {
     private const float Seconds = 1.7f;
+
+    /// <summary>For each cell of the line a block that bursts there. In a column, too, they stand upright: they keep their light.</summary>
+    public ClearLineCell[] Cells { get; set; } = [];
+
+    /// <summary>How long a burst takes to its neighbour.</summary>
+    public float SecondsACell { get; set; } = 0.028f;
+
+    /// <summary>Where it begins, in cells from the line's start.</summary>
+    public float FirstBurst { get; set; } = (GameConfig.chessRank - 1) / 2f;
 
     /// <param name="textureId">The colour of the group that has filled the line.</param>
     /// <param name="destroyChessBlock">Takes the block off a cell and tells whether it bursts there.</param>
     public void Show(int line, int textureId, Func<int, int, bool> destroyChessBlock)
     {
         Object.Active = true;
-        Play(line, textureId, destroyChessBlock);
+        Object.Rotation = LineId.IsRow(line) ? 0 : 90;
+        bool[] bursts = DestroyLine(line, destroyChessBlock); // what stays on a cell is not covered
+        foreach (var (i, cell) in Cells.Index())
+        {
+            cell.Object.Position = new((i - (GameConfig.chessRank - 1) / 2f) * GameConfig.BlockWidth, 0);
+            cell.Object.Rotation = -Object.Rotation;
+            cell.Object.Active = bursts[i];
+            if (bursts[i])
+                cell.Show(textureId, MathF.Abs(i - FirstBurst) * SecondsACell);
+        }
+        Play(textureId);
         Host.Tweens.Sequence(this).Wait(Seconds).Call(() => Object.Active = false);
     }
 
@@ -55,5 +76,27 @@ public abstract class BaseClearLineEffect : AutoInstanceEffectBase
     public static bool[] DestroyLine(int line, Func<int, int, bool> destroyChessBlock) =>
         [.. LineId.CellsOf(line).Select(cell => destroyChessBlock(cell.X, cell.Y))];
 
-    protected abstract void Play(int line, int textureId, Func<int, int, bool> destroyChessBlock);
+    protected abstract void Play(int textureId);
+}
+
+/// <summary>A block of a cleared line.</summary>
+public sealed class ClearLineCell : Component
+{
+    public required Animator Animator { get; set; }
+
+    public required Image Block { get; set; }
+
+    public required Particles Burst { get; set; }
+
+    public void Show(int textureId, float delay)
+    {
+        Block.Sprite = BlockManager.Instance.GetBlockSpriteById(textureId);
+        Burst.Colour = BlockManager.ColourOf(textureId);
+        Animator.Play("wait");
+        this.AttachTimer(delay, () =>
+        {
+            Animator.Play("pop");
+            Burst.Play();
+        });
+    }
 }
