@@ -19,14 +19,17 @@ public class SolverTests
         {
             int[,] board = RandomBoard(random);
             int[] shapes = [.. Enumerable.Range(0, 3).Select(_ => random.Next(1, Shapes.Count + 1))];
-            var slow = new SlowBest();
-            slow.TryAll(board, shapes[0], shapes[1..]);
-            Assert.Equal(slow.Cell, PlaceSearch.FindBest(SolverBoard.Of(board), Shapes.Get(shapes[0]), [Shapes.Get(shapes[1]), Shapes.Get(shapes[2])]));
+            Assert.Equal(FindSlowly(board, shapes[0], shapes[1..]), PlaceSearch.FindBest(SolverBoard.Of(board), Shapes.Get(shapes[0]), [Shapes.Get(shapes[1]), Shapes.Get(shapes[2])]));
             if (i % 10 > 0)
                 continue;
-            var pair = FindPairSlowly(board, shapes);
-            float? score = PlaceSearch.FindBestPair(SolverBoard.Of(board), Shapes.Get(shapes[0]), Shapes.Get(shapes[1]), [Shapes.Get(shapes[2])], out var first, out var second);
-            Assert.Equal(pair, (score, first, second));
+            var pair = FindPairSlowly(board, shapes[0], shapes[1], shapes[2]);
+            Assert.Equal(pair, FindPair(shapes[0], shapes[1], isReverse: false));
+            // Of the other order only what is better has to be found.
+            if (FindPairSlowly(board, shapes[1], shapes[0], shapes[2]) is { } reverse && !(pair?.Worth.CompareTo(reverse.Worth) <= 0))
+                Assert.Equal(reverse, FindPair(shapes[1], shapes[0], isReverse: true));
+
+            ((int, float) Worth, ChessPositionData, ChessPositionData)? FindPair(int first, int second, bool isReverse) =>
+                PlaceSearch.FindBestPair(SolverBoard.Of(board), Shapes.Get(first), Shapes.Get(second), [Shapes.Get(shapes[2])], isReverse, out var cell, out var next) is { } worth ? (worth, cell, next) : null;
         }
     }
 
@@ -35,6 +38,7 @@ public class SolverTests
     [InlineData("slots", FreedByAClear, "13 1 0", "1:7,1 0:5,2")] // the square fits nowhere until the single cell has cleared a row
     [InlineData("order", FreedByAClear, "13 1 0", "1:7,1 0:5,2")]
     [InlineData("greedy", FreedByAClear, "13 1 0", "1:2,0")] // a column makes room, too, and leaves fewer edges
+    [InlineData("order", "/////#..###/######/######", "7 13 13", "0:6,3 1:3,5 2:0,5")] // the tidiest place for two of them leaves the other none
     [InlineData("slots", "", "0 0 0", "")]
     [InlineData("order", Boards.NearlyFull, "13 13 13", "")]
     [InlineData("greedy", Boards.NearlyFull, "13 13 13", "")]
@@ -76,73 +80,58 @@ public class SolverTests
         return board;
     }
 
-    private static (float?, ChessPositionData, ChessPositionData) FindPairSlowly(int[,] board, int[] shapes)
+    private static ChessPositionData? FindSlowly(int[,] board, int shape, int[] waiting)
     {
-        float least = 9999999;
-        ChessPositionData first = default, second = default;
-        var best = new SlowBest();
-        foreach (var trial in SlowSearch.TryAll([shapes[0]], board))
+        (ChessPositionData Cell, float Score, int Stuck)? best = null;
+        foreach (var trial in SlowSearch.TryAll([shape], board))
         {
-            int[,] after = SlowBest.Clear(trial.Board, out int lines, out int items);
-            best.Score = int.MaxValue;
-            best.TryAll(after, shapes[1], [shapes[2]], lines, items);
-            if (best.Score <= least)
-                (least, first, second) = (best.Score, new(trial.Block.X, trial.Block.Y), best.Cell!.Value);
+            int[,] after = Clear(trial.Board, out int lines, out int items);
+            var (cell, score, stuck) = (new ChessPositionData(trial.Block.X, trial.Block.Y), ScoreOf(after, lines, items), waiting.Count(other => !SlowSearch.FitsSomewhere(other, after)));
+            if (best is not { } last)
+                best = (cell, score, 0);
+            else if (stuck < last.Stuck || score < last.Score || (score == last.Score && cell.X + cell.Y < last.Cell.X + last.Cell.Y))
+                best = (cell, score, stuck);
         }
-        return (least < 9999999 ? least : null, first, second);
+        return best?.Cell;
     }
 
-    /// <summary>Judges places in words that are as plain as can be.</summary>
-    private sealed class SlowBest
+    private static ((int, float) Worth, ChessPositionData, ChessPositionData)? FindPairSlowly(int[,] board, int first, int second, int waiting)
     {
-        private int? stuck;
-
-        public float Score { get; set; } = int.MaxValue;
-
-        public ChessPositionData? Cell { get; private set; }
-
-        public void TryAll(int[,] board, int shape, int[] waiting, int lines = 0, int items = 0)
-        {
-            foreach (var trial in SlowSearch.TryAll([shape], board))
+        var pairs = new List<((int, float) Worth, ChessPositionData, ChessPositionData)>();
+        foreach (var one in SlowSearch.TryAll([first], board))
+            foreach (var other in SlowSearch.TryAll([second], Clear(one.Board, out int lines, out int items)))
             {
-                int[,] after = Clear(trial.Board, out int moreLines, out int moreItems);
-                Judge(new(trial.Block.X, trial.Block.Y), ScoreOf(after, lines + moreLines, items + moreItems), waiting.Count(other => !SlowSearch.FitsSomewhere(other, after)));
+                int[,] after = Clear(other.Board, out int moreLines, out int moreItems);
+                var worth = (SlowSearch.FitsSomewhere(waiting, after) ? 0 : 1, ScoreOf(after, lines + moreLines, items + moreItems));
+                pairs.Add((worth, new(one.Block.X, one.Block.Y), new(other.Block.X, other.Block.Y)));
             }
-        }
+        return pairs.Count == 0 ? null : pairs.MinBy(static pair => pair.Worth);
+    }
 
-        public static int[,] Clear(int[,] board, out int lines, out int items)
-        {
-            bool[] full = SlowSearch.FullLines(board);
-            lines = full.Count(static isFull => isFull);
-            items = 0;
-            int[,] after = (int[,])board.Clone();
-            for (int x = 0; x < 8; x++)
-                for (int y = 0; y < 8; y++)
-                    if (full[x] || full[8 + y])
-                    {
-                        items += board[x, y] > 99 ? 1 : 0;
-                        after[x, y] = 0;
-                    }
-            return after;
-        }
+    private static int[,] Clear(int[,] board, out int lines, out int items)
+    {
+        bool[] full = SlowSearch.FullLines(board);
+        lines = full.Count(static isFull => isFull);
+        items = 0;
+        int[,] after = (int[,])board.Clone();
+        for (int x = 0; x < 8; x++)
+            for (int y = 0; y < 8; y++)
+                if (full[x] || full[8 + y])
+                {
+                    items += board[x, y] > 99 ? 1 : 0;
+                    after[x, y] = 0;
+                }
+        return after;
+    }
 
-        private void Judge(ChessPositionData cell, float score, int stuckNow)
-        {
-            bool isFirst = stuck == null;
-            bool wins = isFirst || stuckNow < stuck || score < Score || (score == Score && cell.X + cell.Y < Cell!.Value.X + Cell.Value.Y);
-            if (wins)
-                (Score, Cell, stuck) = (score, cell, isFirst ? 0 : stuckNow);
-        }
-
-        private static float ScoreOf(int[,] board, int lines, int items)
-        {
-            if (items > 0)
-                return float.NegativeInfinity;
-            float weight = WeaponHelper.GetWeightValue(board);
-            float share = weight < 240 ? 0 : weight > 330 ? 1 : (weight - 240) / 90;
-            float outer = share == 1 ? 1.2f : 0.4f + (1.2f - 0.4f) * share, inner = share == 1 ? 0.5f : 1.6f + (0.5f - 1.6f) * share;
-            float divisor = weight < 0 ? 5 : weight > 260 ? 3 : 5 - 2 * (weight / 260);
-            return 10 * WeaponHelper.GetDeadNums(board) + (outer * SlowSearch.OutEdges(board) + inner * SlowSearch.InEdges(board) - 3 * lines) + weight / divisor;
-        }
+    private static float ScoreOf(int[,] board, int lines, int items)
+    {
+        if (items > 0)
+            return float.NegativeInfinity;
+        float weight = WeaponHelper.GetWeightValue(board);
+        float share = weight < 240 ? 0 : weight > 330 ? 1 : (weight - 240) / 90;
+        float outer = share == 1 ? 1.2f : 0.4f + (1.2f - 0.4f) * share, inner = share == 1 ? 0.5f : 1.6f + (0.5f - 1.6f) * share;
+        float divisor = weight < 0 ? 5 : weight > 260 ? 3 : 5 - 2 * (weight / 260);
+        return 10 * WeaponHelper.GetDeadNums(board) + (outer * SlowSearch.OutEdges(board) + inner * SlowSearch.InEdges(board) - 3 * lines) + weight / divisor;
     }
 }

@@ -23,13 +23,17 @@ public sealed class OrderPlanner : IPlanner
     private static (PlannedMove First, PlannedMove Second)? FindPair(SolverBoard board, IReadOnlyList<BlockGroupInformation?> tray)
     {
         (PlannedMove, PlannedMove)? best = null;
-        float least = float.MaxValue;
+        var least = (Stuck: int.MaxValue, Score: 0f);
         var tried = new HashSet<(int, int)>();
         for (int i = 0; i < tray.Count; i++)
             for (int k = 0; k < tray.Count; k++)
-                if (i != k && tray[i] is { } first && tray[k] is { } second && tried.Add((first.Id, second.Id))
-                    && PlaceSearch.FindBestPair(board, first, second, [.. tray.Where((shape, slot) => slot != i && slot != k).OfType<BlockGroupInformation>()], out var cell, out var next) is { } score && score < least)
-                    (least, best) = (score, (new PlannedMove(i, cell), new PlannedMove(k, next)));
+            {
+                if (i == k || tray[i] is not { } first || tray[k] is not { } second || !tried.Add((first.Id, second.Id)))
+                    continue;
+                BlockGroupInformation[] waiting = [.. tray.Where((_, slot) => slot != i && slot != k).OfType<BlockGroupInformation>()];
+                if (PlaceSearch.FindBestPair(board, first, second, waiting, isReverse: k < i, out var cell, out var next) is { } found && found.CompareTo(least) < 0)
+                    (least, best) = (found, (new PlannedMove(i, cell), new PlannedMove(k, next)));
+            }
         return best;
     }
 }

@@ -9,35 +9,57 @@ public static class PlaceSearch
 {
     private const float HoleCost = 10, LineWorth = 3;
 
-    /// <summary>A pair is worth no more than this when the second group fits nowhere.</summary>
-    private const float NoPair = 9999999;
-
     /// <param name="waiting">The groups that have to wait; it is bad when they fit nowhere afterwards.</param>
     /// <returns>Where its origin goes, or null when it fits nowhere.</returns>
     public static ChessPositionData? FindBest(SolverBoard board, BlockGroupInformation shape, ReadOnlySpan<BlockGroupInformation> waiting)
     {
-        var best = new BestPlace();
-        Try(board, shape, waiting, linesBefore: 0, itemsBefore: 0, ref best);
-        return best.IsFound ? best.Cell : null;
+        ChessPositionData? best = null;
+        var (leastScore, leastStuck) = (0f, 0);
+        foreach (var place in shape.Placements)
+        {
+            if (!board.Taken.Fits(place.Cells))
+                continue;
+            var after = board.Place(place.Cells, out int lines, out int items).Taken;
+            float score = ScoreOf(after, lines, items);
+            int stuck = CountStuck(after, waiting);
+            if (best is not { } cell)
+                (best, leastScore) = (place.Origin, score); // taken for one that leaves room for all
+            else if (stuck < leastStuck || score < leastScore || (score == leastScore && place.Origin.X + place.Origin.Y < cell.X + cell.Y))
+                (best, leastScore, leastStuck) = (place.Origin, score, stuck);
+        }
+        return best;
     }
 
     /// <summary>Looks for the best places of two groups, the first of which is placed before the second.</summary>
-    /// <returns>The score, lower for better ones, or null when they do not both fit.</returns>
-    public static float? FindBestPair(SolverBoard board, BlockGroupInformation first, BlockGroupInformation second, ReadOnlySpan<BlockGroupInformation> waiting, out ChessPositionData firstCell, out ChessPositionData secondCell)
+    /// <param name="isReverse">Whether they have been tried in the other order: then what comes to the same is left out.</param>
+    /// <returns>
+    /// How many of the waiting groups fit nowhere afterwards, and the score; lower is better, and no score makes up for a group
+    /// that is stuck. Null when the two do not both fit.
+    /// </returns>
+    public static (int Stuck, float Score)? FindBestPair(SolverBoard board, BlockGroupInformation first, BlockGroupInformation second, ReadOnlySpan<BlockGroupInformation> waiting, bool isReverse, out ChessPositionData firstCell, out ChessPositionData secondCell)
     {
         (firstCell, secondCell) = (default, default);
-        float least = NoPair;
-        var best = new BestPlace();
+        (int Stuck, float Score)? least = null;
         foreach (var place in first.Placements)
         {
             if (!board.Taken.Fits(place.Cells))
                 continue;
-            best.ForgetScore();
-            Try(board.Place(place.Cells, out int lines, out int items), second, waiting, lines, items, ref best);
-            if (best.Score <= least)
-                (least, firstCell, secondCell) = (best.Score, place.Origin, best.Cell);
+            var between = board.Place(place.Cells, out int lines, out int items);
+            foreach (var next in second.Placements)
+            {
+                // The order matters only when one of them clears something alone.
+                if (!between.Taken.Fits(next.Cells) || (isReverse && lines == 0 && board.Taken.With(next.Cells).FullLineCount == 0))
+                    continue;
+                var after = between.Place(next.Cells, out int moreLines, out int moreItems).Taken;
+                int stuck = CountStuck(after, waiting);
+                if (stuck > least?.Stuck)
+                    continue;
+                float score = ScoreOf(after, lines + moreLines, items + moreItems);
+                if (least is null || stuck < least.Value.Stuck || score < least.Value.Score)
+                    (least, firstCell, secondCell) = ((stuck, score), place.Origin, next.Origin);
+            }
         }
-        return least < NoPair ? least : null;
+        return least;
     }
 
     /// <summary>How good a board is that a placement has left; lower is better.</summary>
@@ -52,17 +74,6 @@ public static class PlaceSearch
         float outer = Between(0.4f, 1.2f, complexity, 240, 330), inner = Between(1.6f, 0.5f, complexity, 240, 330);
         float edges = outer * Roughness.OutEdges(board.Bits) + inner * Roughness.InEdges(board.Bits);
         return HoleCost * holes + (edges - LineWorth * lines) + complexity / Between(5, 3, complexity, 0, 260);
-    }
-
-    private static void Try(SolverBoard board, BlockGroupInformation shape, ReadOnlySpan<BlockGroupInformation> waiting, int linesBefore, int itemsBefore, ref BestPlace best)
-    {
-        foreach (var place in shape.Placements)
-        {
-            if (!board.Taken.Fits(place.Cells))
-                continue;
-            var after = board.Place(place.Cells, out int lines, out int items).Taken;
-            best.Judge(place.Origin, ScoreOf(after, linesBefore + lines, itemsBefore + items), CountStuck(after, waiting));
-        }
     }
 
     private static int CountStuck(BoardMask board, ReadOnlySpan<BlockGroupInformation> waiting)
