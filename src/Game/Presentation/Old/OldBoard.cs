@@ -91,7 +91,7 @@ public sealed class OldBoardEffectMono : BaseBoardEffect
     }
 }
 
-/// <summary>The cut of a plane along a cleared line, with chips of the group that has filled it.</summary>
+/// <summary>The cut of a plane along a cleared line, in the colours of the group that has filled it.</summary>
 public sealed class OldClearLineEffect : SweepClearLineEffect
 {
     // Two for each colour of a group; a cut has one between them.
@@ -103,18 +103,10 @@ public sealed class OldClearLineEffect : SweepClearLineEffect
 
     public required Image Stripe { get; set; }
 
-    /// <summary>Of painted wood.</summary>
-    public required Particles[] Chips { get; set; }
-
     protected override void Play(int textureId)
     {
         var (one, other) = ArrayTools.GetValueSafe(Colours, textureId);
         Stripe.Tint = one.Mix(other, Host.EffectRandom.NextSingle());
-        foreach (var chips in Chips)
-        {
-            chips.Colour = BlockManager.ColourOf(textureId);
-            chips.Play();
-        }
         base.Play(textureId);
     }
 }
