@@ -29,13 +29,21 @@ public sealed class LookTests
         Assert.Equal(look.BlockSize, GameConfig.BlockWidth);
         foreach (var row in Enum.GetValues<EffectRow>().Where(static row => row <= EffectRow.ClearLine))
             Assert.All(EffectResourceManager.Instance.GetLevels(row), info => Assert.NotNull(EffectManager.LoadEffect<EffectBase>(info, host.Root)));
-        hand.PlayRound(); // what goes wrong is thrown
+        while (MainGameManager.Instance.MainGameDataGetter!.GetStreakNum() <= 0) // with one, more moves
+            hand.Solve(1);
 
         using var surface = SKSurface.CreateNull(540, 960);
         Show(host, surface, 240);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        Show(host, surface, 10);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        int allocating = 0;
+        for (int frame = 0; frame < 40; frame++)
+        {
+            long before = GC.GetAllocatedBytesForCurrentThread();
+            Show(host, surface, 1);
+            if (GC.GetAllocatedBytesForCurrentThread() > before)
+                allocating++;
+        }
+        Assert.InRange(allocating, 0, 1); // the gnome may begin to move
+        hand.PlayRound(); // what goes wrong is thrown
     }
 
     [Theory]

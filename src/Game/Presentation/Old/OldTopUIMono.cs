@@ -51,9 +51,14 @@ public sealed class OldTopUIMono : BaseTopUIMono
     private void ShowPlank(bool isNewHigh) => (GroupNormal.Active, GroupNewBest.Active) = (!isNewHigh, isNewHigh);
 }
 
-/// <summary>A ribbon with the streak's number. As long as it hangs there, the board's frame is of brass.</summary>
+/// <summary>
+/// A ribbon with the streak's number, in a finer cloth the higher that is, and red when the next placement has to clear a
+/// line. As long as it hangs there, the board's frame is of brass.
+/// </summary>
 public sealed class TopComboEffect : Component
 {
+    private const string Warning = "red";
+
     /// <summary>The placements that a streak survives after a cleared line.</summary>
     public const int MostSteps = 3;
 
@@ -70,12 +75,22 @@ public sealed class TopComboEffect : Component
     /// <summary>The light that runs along the frame.</summary>
     public required Animator FrameLight { get; set; }
 
+    /// <summary>Bursts when the streak grows.</summary>
+    public required Particles ActiveBoom { get; set; }
+
+    /// <summary>Glitters while the streak is safe.</summary>
+    public required Particles IdleStar { get; set; }
+
     public required ComboToast Toast { get; set; }
 
     public void ActiveState(int curStreakNum)
     {
+        string colour = ColourOf(curStreakNum);
         ComboText.Text = $"Combo x{curStreakNum}";
-        IdleBg.Sprite = ClothOf(curStreakNum);
+        IdleBg.Sprite = ClothOf(colour);
+        ActiveBoom.Colour = IdleStar.Colour = colour;
+        ActiveBoom.Play();
+        IdleStar.Play();
         Animator.Play("show");
         Toast.ShowOnce();
         if (isShown)
@@ -86,13 +101,19 @@ public sealed class TopComboEffect : Component
     }
 
     /// <summary>The next placement has to clear a line.</summary>
-    public void SlowState() => Animator.Play("slow");
+    public void SlowState()
+    {
+        IdleBg.Sprite = ClothOf(Warning);
+        IdleStar.Stop();
+        Animator.Play("slow");
+    }
 
     public void DisappearState()
     {
         if (!isShown)
             return;
         isShown = false;
+        IdleStar.Stop();
         Animator.Play("hide");
         Frame.Play("frame_game_hide");
         FrameLight.Play("Init");
@@ -100,9 +121,11 @@ public sealed class TopComboEffect : Component
 
     protected override void OnCreate()
     {
-        foreach (int streak in (ReadOnlySpan<int>)[1, 4, 9])
-            ClothOf(streak); // asked for now, it is there when the streak has grown
+        foreach (string colour in (ReadOnlySpan<string>)[ColourOf(1), ColourOf(4), ColourOf(9), Warning])
+            ClothOf(colour); // asked for now, it is there when the streak has grown
     }
 
-    private Sprite ClothOf(int streak) => Host.Assets.Get<Sprite>($"old/banner:{(streak <= 3 ? "cyan" : streak <= 8 ? "purple" : "orange")}");
+    private static string ColourOf(int streak) => streak switch { <= 3 => "cyan", <= 8 => "purple", _ => "orange" };
+
+    private Sprite ClothOf(string colour) => Host.Assets.Get<Sprite>($"old/banner:{colour}");
 }
