@@ -64,6 +64,9 @@ public sealed class WidgetTests : IDisposable
         var first = host.Root.AddChild("new").Add<TestPage>();
         pages.AddNewItemOnStart(first);
         Assert.Equal((3, 4, first), (pages.CurrentPage, pages.PageCount, pages.GetItem(0)));
+        var place = pages.CurrentItem!.Object.ToWorld(default);
+        pages.AddNewItemOnEnd(host.Root.AddChild("last").Add<TestPage>());
+        Assert.Equal(place, pages.CurrentItem!.Object.ToWorld(default)); // the player still looks at it
     }
 
     [Theory]

@@ -182,6 +182,7 @@ public sealed class IslandBuildController : Component
             AudioManager.Instance.PlayNewBestScoreAudio();
             yield return Wait.Seconds(secondsWithoutBar);
             Slider.SetValue(Rules.GetCurIslandProgress()); // of the next
+            Islands.PrepareNext();
             yield return Wait.Seconds(feastSeconds - secondsWithoutBar);
             goOn();
             yield return Wait.Seconds(secondsToNext);

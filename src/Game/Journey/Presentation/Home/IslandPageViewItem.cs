@@ -1,3 +1,5 @@
+using Lumaret.Engine.Drawing;
+using Lumaret.Engine.Motion;
 using Lumaret.Engine.Templates;
 using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
@@ -18,7 +20,18 @@ public sealed class IslandPageViewItem : MyPageViewItem
     public BuildingMono? CurrentBuilding { get; private set; }
 
     /// <summary>Whether it has not been needed yet.</summary>
-    public bool IsEmpty => Object.Children.Count == 0;
+    private bool IsEmpty => Object.Children.Count == 0;
+
+    /// <summary>Makes an island beside the one in sight. It appears when its pictures are there, so that no frame waits for them.</summary>
+    public void Prepare()
+    {
+        if (!IsEmpty)
+            return;
+        Refresh();
+        var group = Object.Children[0].Add<CanvasGroup>();
+        group.Alpha = 0;
+        Run(Appear(group));
+    }
 
     /// <summary>Shows the island as it stands.</summary>
     public void Refresh()
@@ -37,5 +50,11 @@ public sealed class IslandPageViewItem : MyPageViewItem
         int current = isComplete ? settings.BuildingOrder.Count : islands.GetCurBuildingIndex();
         Island.Show(settings.BuildingOrder, current, islands.GetCurBuildingProcess());
         CurrentBuilding = isComplete ? null : Island.Building(settings.BuildingOrder[current]);
+    }
+
+    private IEnumerator<Wait> Appear(CanvasGroup group)
+    {
+        yield return Wait.Until(() => Host.Atlas.Waiting == 0);
+        group.FadeTo(1, 0.4f);
     }
 }

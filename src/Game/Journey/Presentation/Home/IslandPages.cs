@@ -37,6 +37,13 @@ public sealed class IslandPages : Component
         OnPageChanged();
     }
 
+    /// <summary>Makes what comes after a complete island, while that is celebrated.</summary>
+    public void PrepareNext()
+    {
+        AddPages();
+        Prepare(Newest);
+    }
+
     /// <summary>What comes after a complete island glides into sight.</summary>
     public void GoOn()
     {
@@ -67,6 +74,8 @@ public sealed class IslandPages : Component
         Changed?.Invoke();
     }
 
+    private void Prepare(int page) => (View.GetItem(page) as IslandPageViewItem)?.Prepare();
+
     private void AddPages()
     {
         while (View.PageCount <= Newest)
@@ -83,8 +92,7 @@ public sealed class IslandPages : Component
         foreach (int neighbour in (int[])[page - 1, page + 1])
         {
             yield return Wait.Seconds(SecondsUntilNeighbours);
-            if (View.GetItem(neighbour) is IslandPageViewItem { IsEmpty: true } item)
-                item.Refresh();
+            Prepare(neighbour);
         }
     }
 }

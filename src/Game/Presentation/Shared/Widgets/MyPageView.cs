@@ -86,7 +86,12 @@ public sealed class MyPageView : PointerTarget
         ShowPagesNearby();
     }
 
-    public void AddNewItemOnEnd(MyPageViewItem item) => Add(item, pages.Count);
+    /// <summary>Adds a last page. The current one stays in sight.</summary>
+    public void AddNewItemOnEnd(MyPageViewItem item)
+    {
+        Add(item, pages.Count);
+        SetToIndex(CurrentPage);
+    }
 
     /// <summary>Adds a first page and shows the last.</summary>
     public void AddNewItemOnStart(MyPageViewItem item)
