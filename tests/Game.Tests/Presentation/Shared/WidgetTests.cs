@@ -47,6 +47,28 @@ public sealed class WidgetTests : IDisposable
         Assert.Equal(expected == 1 ? [] : [expected], changes);
     }
 
+    [Theory]
+    [InlineData("click", 0, 2)]
+    [InlineData("click", -500, 1)] // a page is 600 wide
+    [InlineData("click", 700, 3)]
+    [InlineData("click", 1400, 2)] // there is none
+    [InlineData("drag", 500, 1)]
+    public void Pages_beside_the_current_one_can_be_touched(string gesture, int x, int expected)
+    {
+        var pages = Pages(4);
+        pages.SetToIndex(2);
+        var reach = pages.Object.AddChild("reach");
+        reach.Size = new Vector2(3000, 400);
+        ((PageReach)reach.Add(typeof(PageReach))).Pages = pages;
+        host.Step();
+        if (gesture == "click")
+            host.Click(new Vector2(x, 0));
+        else
+            host.Drag(new Vector2(x, 0), new Vector2(x + 200, 0));
+        host.Run(0.5f);
+        Assert.Equal(expected, pages.CurrentPage);
+    }
+
     [Fact]
     public void Pages_are_turned_by_code_and_added_at_either_end()
     {
