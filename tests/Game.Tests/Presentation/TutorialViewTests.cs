@@ -71,5 +71,19 @@ public sealed class TutorialViewTests : IDisposable
         Assert.Equal(1, refreshes);
     }
 
+    [Fact]
+    public void Settings_that_cannot_be_opened_yet_are_not_seen()
+    {
+        var picture = Find("settings").Get<Image>();
+        host.Run(0.3f);
+        Assert.Equal(0, picture.Tint.Alpha);
+        host.Click(Find("skip").ToWorld(default));
+        host.Run(1);
+        Assert.Equal(255, picture.Tint.Alpha);
+        host.Click(Find("settings").ToWorld(default));
+        host.Run(0.3f);
+        Assert.NotNull(host.Root.Find("music_switch"));
+    }
+
     private SceneObject Find(string name) => host.Root.Find(name) ?? throw new ArgumentException($"There is no {name}.");
 }

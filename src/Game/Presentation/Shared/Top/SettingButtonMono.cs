@@ -1,13 +1,17 @@
 using Lumaret.Analytics;
 using Lumaret.Core;
+using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Input;
+using Lumaret.Engine.Motion;
 using Lumaret.Platform;
 
 namespace Lumaret.Presentation.Shared;
 
-/// <summary>Opens the settings, once the player knows the game.</summary>
+/// <summary>Opens the settings, once the player knows the game. Before that there is no such button.</summary>
 public sealed class SettingButtonMono : Component
 {
+    private const float FadeSeconds = 0.2f;
+
     private double pausedUntil;
 
     public required Button Button { get; set; }
@@ -18,9 +22,21 @@ public sealed class SettingButtonMono : Component
     /// <summary>Seconds after a click in which the button does nothing.</summary>
     public float PauseSeconds { get; set; }
 
-    protected override void OnCreate() => Button.Clicked += OnSettingBtnClick;
+    protected override void OnCreate()
+    {
+        Button.Clicked += OnSettingBtnClick;
+        Listen<TutorialStepEvent>((_, happened) => Show(happened.Step == TutorialStep.Over));
+    }
 
     protected override void OnDestroy() => Button.RemoveAllListeners();
+
+    private void Show(bool isShown)
+    {
+        if (Button.Interactable == isShown)
+            return;
+        Button.Interactable = isShown;
+        Button.Object.Get<Image>().FadeTo(isShown ? 1 : 0, FadeSeconds);
+    }
 
     private void OnSettingBtnClick()
     {
