@@ -1,4 +1,5 @@
 using Lumaret.Engine.Drawing;
+using Lumaret.Engine.Input;
 using Lumaret.Engine.Motion;
 using Lumaret.Features;
 
@@ -39,7 +40,7 @@ public sealed class AdventureButtonMono : Component
     private void Refresh()
     {
         bool isOver = Player.IsJourneyLevelAllPassed;
-        (ComingSoonPanel.Object.Active, LevelPanel.Object.Active) = (isOver, !isOver);
+        (ComingSoonPanel.Object.Active, LevelPanel.Object.Active, Object.Get<Button>().Interactable) = (isOver, !isOver, !isOver);
         var journey = JourneyManager.Instance;
         int level = journey.GetCurLevelNameId();
         Look.UpdateHardLevelInfo(isOver ? JourneyHardLevelType.Normal : JourneyHardLevelManager.Instance.GetLevelType(level));
