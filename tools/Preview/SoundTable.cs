@@ -9,11 +9,11 @@ internal static class SoundTable
     /// <summary>So long a time the ear takes together.</summary>
     private const int Moment = SoundWave.Rate * 2 / 5;
 
-    public static void Print(SoundBank bank)
+    public static async Task Print(SoundBank bank)
     {
         Console.WriteLine($"{"",-36}seconds  peak dB  loudness LUFS");
         foreach (string name in bank.Names.Order(StringComparer.Ordinal))
-            if (bank.Find(name) is { } samples)
+            if (await bank.Get(name) is { } samples)
                 Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
                     $"{name,-36}{samples.Length / 2f / SoundWave.Rate,7:0.00}  {Decibel(samples.Max(s => Math.Abs(s / 32768.0))),7:0.0}  {Loudness(samples),13:0.0}"));
     }

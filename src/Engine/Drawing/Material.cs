@@ -12,6 +12,7 @@ public sealed class Material
 {
     private readonly SKRuntimeShaderBuilder builder; // never disposed: that would end the code, which all copies share
     private readonly Dictionary<string, Sprite> sprites = [];
+    private readonly List<SKShader> parts = [];
 
     private Material(SKRuntimeShaderBuilder builder) => this.builder = builder;
 
@@ -48,11 +49,20 @@ public sealed class Material
     internal SKShader Build(Picture image, Vector2 size, Func<Picture, SKShader> shaderOf)
     {
         if (builder.Children.Contains("image"))
-            builder.Children["image"] = shaderOf(image);
+            Give("image", image);
         foreach (var (uniform, sprite) in sprites)
-            builder.Children[uniform] = shaderOf(sprite);
+            Give(uniform, sprite);
         if (builder.Uniforms.Contains("size"))
             Set("size", size);
-        return builder.Build();
+        var shader = builder.Build();
+        parts.ForEach(static part => part.Dispose()); // as long as they live, the next letter makes the atlas copy a page
+        parts.Clear();
+        return shader;
+
+        void Give(string uniform, Picture picture)
+        {
+            parts.Add(shaderOf(picture));
+            builder.Children[uniform] = parts[^1];
+        }
     }
 }

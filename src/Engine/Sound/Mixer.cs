@@ -13,12 +13,10 @@ public sealed class Mixer(SoundBank bank)
 
     public IVoice Play(string name, float volume, bool repeats, SoundGroup? group)
     {
-        var voice = new Voice(name, volume, repeats, group);
-        if (bank.Find(name) is { } samples)
-            voice.Begin(samples);
-        // A sound that is not ready would come too late to mean anything, but music may begin later.
-        else if (!repeats || !bank.Expects(name))
-            voice.Stop();
+        var voice = new Voice(bank.Get(name), volume, repeats, group);
+        voice.Update();
+        if (voice.IsWaiting && !repeats)
+            voice.Stop(); // it would come too late to mean anything, but music may begin later
         if (voice.IsPlaying)
             lock (gate)
                 voices.Add(voice);
@@ -30,10 +28,7 @@ public sealed class Mixer(SoundBank bank)
     {
         lock (gate)
             foreach (var voice in voices)
-                if (voice.IsWaiting && bank.Find(voice.Name) is { } samples)
-                    voice.Begin(samples);
-                else if (voice.IsWaiting && !bank.Expects(voice.Name))
-                    voice.Stop();
+                voice.Update();
     }
 
     /// <summary>Writes the next moment, left and right in turn, each from -1 to 1.</summary>

@@ -3,7 +3,8 @@ using System.Text.Json;
 namespace Lumaret.Engine.Sound;
 
 /// <summary>A sound that a file describes, and how it is made.</summary>
-internal sealed record DescribedSound(string Name, Func<SoundWave> Make);
+/// <param name="GoesOn">Whether it is music, or what is heard of a place.</param>
+internal sealed record DescribedSound(string Name, Func<SoundWave> Make, bool GoesOn = false);
 
 /// <summary>Reads the files that describe sounds and songs.</summary>
 internal static class SoundFiles
@@ -23,12 +24,11 @@ internal static class SoundFiles
 
     public static List<DescribedSound> Read(AssetFiles files)
     {
-        // In the order in which they are needed.
         List<DescribedSound> sounds = [.. ReadEffects(files, "sounds/sounds.json")];
         foreach (string name in files.Names("sounds", ".song.json"))
-            sounds.Add(new DescribedSound(name, () => Make(Read<Song>(files, $"sounds/{name}.song.json"))));
+            sounds.Add(new DescribedSound(name, () => Make(Read<Song>(files, $"sounds/{name}.song.json")), GoesOn: true));
         foreach (string name in files.Names("sounds", ".loops.json"))
-            sounds.AddRange(ReadEffects(files, $"sounds/{name}.loops.json"));
+            sounds.AddRange(ReadEffects(files, $"sounds/{name}.loops.json").Select(static loop => loop with { GoesOn = true }));
         return sounds;
     }
 

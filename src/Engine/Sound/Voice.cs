@@ -4,7 +4,7 @@ namespace Lumaret.Engine.Sound;
 /// A sound on its way through the <see cref="Mixer"/>. The game changes it and the sound card's thread reads it; single
 /// numbers need no lock for that, and a change heard a moment later does no harm.
 /// </summary>
-internal sealed class Voice(string name, float volume, bool repeats, SoundGroup? group) : IVoice
+internal sealed class Voice(Task<short[]?> sound, float volume, bool repeats, SoundGroup? group) : IVoice
 {
     // So fast does loudness change at most: a jump would click.
     private const float StepASample = 1f / 256;
@@ -13,8 +13,6 @@ internal sealed class Voice(string name, float volume, bool repeats, SoundGroup?
     private int at;
     private float? loudness; // null until it begins
     private bool isStopped;
-
-    public string Name => name;
 
     public bool IsMuted { get; set; }
 
@@ -31,7 +29,15 @@ internal sealed class Voice(string name, float volume, bool repeats, SoundGroup?
         IsOver |= samples == null;
     }
 
-    public void Begin(short[] samples) => this.samples = samples;
+    /// <summary>Begins when its sound is ready.</summary>
+    public void Update()
+    {
+        if (!IsWaiting || !sound.IsCompleted)
+            return;
+        samples = sound.GetAwaiter().GetResult();
+        if (samples == null)
+            Stop();
+    }
 
     /// <summary>Adds its sound, left and right in turn.</summary>
     public void Mix(Span<float> output)

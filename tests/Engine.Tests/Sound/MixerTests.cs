@@ -43,4 +43,39 @@ public class MixerTests
         Assert.Equal(expected, string.Join(' ', heard));
         Assert.Equal(how == "repeats", voice.IsPlaying);
     }
+
+    [Fact]
+    public async Task Music_begins_when_it_is_ready_and_takes_memory_only_while_it_plays()
+    {
+        using var folder = new TemporaryFolder();
+        folder.Write("sounds/sounds.json", """{ "instruments": {}, "sounds": {} }""");
+        folder.Write("sounds/hum.song.json", """
+            { "tempo": 120, "chords": "C", "instruments": { "pipe": { "hold": 0.5 } }, "tracks": [{ "instrument": "pipe", "figure": "1 2 3 1 2 3 1 2" }] }
+            """);
+        var bank = new SoundBank(new AssetFiles(folder.Path), Assert.Fail);
+        var mixer = new Mixer(bank);
+        float[] moment = new float[200];
+
+        var samples = await PlayUntilHeard();
+        mixer.Mix(new float[SoundWave.Rate]); // it has faded
+        await Task.Yield(); // until here the code that has made the music is waiting for this one
+        Assert.True(SpinWait.SpinUntil(() =>
+        {
+            GC.Collect();
+            return !samples.IsAlive;
+        }, TimeSpan.FromSeconds(30)));
+
+        async Task<WeakReference> PlayUntilHeard()
+        {
+            var voice = mixer.Play("hum", 1, repeats: true, group: null);
+            var music = new WeakReference(await bank.Get("hum"));
+            mixer.Update();
+            mixer.Mix(moment);
+            Assert.Contains(moment, static sample => sample != 0);
+            GC.Collect();
+            Assert.True(music.IsAlive);
+            voice.Stop();
+            return music;
+        }
+    }
 }

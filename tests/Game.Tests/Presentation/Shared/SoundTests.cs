@@ -23,10 +23,9 @@ public sealed class SoundTests : IDisposable
             audio.PlayDestroyAudio(streak);
 
         var bank = new SoundBank(host.Assets.Newest, Assert.Fail);
-        await bank.Completion;
         Assert.Empty(Played.Except(bank.Names));
         const int most = 23200; // -3 dB
-        Assert.All(bank.Names, name => Assert.InRange(bank.Find(name)!.Max(s => Math.Abs((int)s)), 3000, most));
+        await Assert.AllAsync(bank.Names, async name => Assert.InRange((await bank.Get(name))!.Max(s => Math.Abs((int)s)), 3000, most));
     }
 
     [Theory]
