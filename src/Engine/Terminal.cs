@@ -9,9 +9,9 @@ public static class Terminal
         {
             Console.Error.WriteLine(line);
         }
-        catch (IOException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // Its file lies on a full disk, or its window was closed. Nobody reads it then, and the game goes on.
+            // Its file lies on a full disk, its window was closed, or the game was started without any. Nobody reads it then.
         }
     }
 }
