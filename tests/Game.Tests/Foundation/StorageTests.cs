@@ -32,6 +32,8 @@ public class StorageTests
         public override string GetModuleKey() => "Values";
     }
 
+    private sealed record Pace(int Cooldown = 5, int Round = 99);
+
     [Fact]
     public void Saved_text_has_one_form_on_every_system()
     {
@@ -57,6 +59,7 @@ public class StorageTests
         Assert.Equal([1, 2], RecordJson.Read<Record>("""{"Id":null,"Weights":null}""")!.Weights);
         Assert.Equal((3, 2, "a", 2f), (record.Id, record.grid[1, 0], record.Name, record.Sums[-7]));
         Assert.Equal([7], record.Weights);
+        Assert.Equal(new Pace(3, 99), RecordJson.Read<Pace>("""{"Cooldown":3}"""));
     }
 
     [Fact]

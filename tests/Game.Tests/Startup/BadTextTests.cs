@@ -80,6 +80,8 @@ public class BadTextTests
     [InlineData("GameData_PlayerData", """{"GuideLevel":-1}""")]
     [InlineData("UserLayeringManager.CurUserLayerRoundOverCount", "-2147483648")] // one more than the greatest
     [InlineData("CollectRewardRule_SettingIndexKey", "-1")]
+    [InlineData("JourneyThemeBuildingData_JourneyThemeBuildingData", """{"CurIslandId":-1,"CurBuildingIndex":-1,"IsCompleteAllIsland":true}""")]
+    [InlineData("GlobalPlayerData_GlobalPlayerDataClass", """{"IsJourneyOpen":true,"IsJourneyEventMode":true,"EventDurationDays":2147483647}""")]
     public void A_player_goes_on_with_values_that_no_game_can_have_saved(string key, string value)
     {
         using var folder = new TemporaryFolder();

@@ -50,5 +50,5 @@ public sealed class GlobalPlayerDataClass
 
     public int CurJourneyLevelParaId { get; set; }
 
-    public int EventDurationDays { get; set; } = 7;
+    public int EventDurationDays { get; set => field = Math.Clamp(value, 1, 366); } = 7;
 }

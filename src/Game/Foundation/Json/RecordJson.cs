@@ -35,6 +35,15 @@ public static class RecordJson
     /// <summary>Leaves out what is worked out from other members, and fills what only the record itself may set.</summary>
     private sealed class Members : DefaultContractResolver
     {
+        // Without this, a record's own defaults would count for nothing.
+        protected override IList<JsonProperty> CreateConstructorParameters(ConstructorInfo constructor, JsonPropertyCollection memberProperties)
+        {
+            foreach (var parameter in constructor.GetParameters())
+                if (parameter.HasDefaultValue && memberProperties.FirstOrDefault(member => member.UnderlyingName == parameter.Name) is { } member)
+                    (member.DefaultValue, member.DefaultValueHandling) = (parameter.DefaultValue, DefaultValueHandling.Populate);
+            return base.CreateConstructorParameters(constructor, memberProperties);
+        }
+
         protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization memberSerialization)
         {
             var property = base.CreateProperty(member, memberSerialization);

@@ -7,9 +7,9 @@ public sealed class ThemeIslandData
     public List<int> CompletedBuildingIds { get; set; } = [];
 
     /// <summary>The island being built; behind the last one when all are complete.</summary>
-    public int CurIslandId { get; set; }
+    public int CurIslandId { get; set => field = Math.Max(value, 0); }
 
-    public int CurBuildingIndex { get; set; }
+    public int CurBuildingIndex { get; set => field = Math.Max(value, 0); }
 
     public int CurBuildingItemNeed { get; set; } = 100;
 

@@ -102,7 +102,7 @@ public sealed class LevelSystem(JGameData data) : ILevelSource
     {
         Player.IsJourneyEventMode = Mode.Value.Name.Contains("event", StringComparison.Ordinal);
         if (Player.IsJourneyEventMode)
-            Player.EventDurationDays = Math.Max(Mode.Value.Days, 1);
+            Player.EventDurationDays = Mode.Value.Days;
         Player.EventStartTime = TimeTools.Now;
         GlobalPlayerData.Instance.Save();
     }
