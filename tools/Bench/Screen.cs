@@ -13,14 +13,22 @@ namespace Lumaret.Bench;
 /// <summary>The busiest moment of a round: a full board in a streak, lines that burst and a group in the hand.</summary>
 internal sealed class Screen : IMeasurement
 {
-    private const int WarmBursts = 40, MeasuredBursts = 40, FramesOfBurst = 60;
+    private const int WarmBursts = 40, MeasuredBursts = 40, FramesOfBurst = 60, FramesUntilRest = 300, RestingFrames = 300;
 
-    public string Summary => "update and draw calls of the classic screen at its busiest; the graphics card's work is left out";
+    public string Summary => "update and draw calls of the classic screen at its busiest in each look, or in those that follow; the graphics card's work is left out";
 
     public void Run(string[] args)
     {
+        Console.WriteLine($"{"look",-8} {"median",8} {"1 in 100",10} {"calls",6} {"bytes a resting frame",22}");
+        foreach (var look in Look.All.Where(look => args.Length == 0 || args.Contains(look.Name, StringComparer.OrdinalIgnoreCase)))
+            Measure(look);
+    }
+
+    private static void Measure(Look look)
+    {
         using var host = new HeadlessHost(LumaretGame.Setup with { Seed = 1 });
         using var nowhere = SKSurface.CreateNull(LumaretGame.Setup.Width, LumaretGame.Setup.Height);
+        host.Single<RemoteConfiguration>().Set(NavrelTopic.ColorUIStyle, "colorui_style_id", $$"""{"colorui_style_id": {{look.Id}}}""");
         StartRound(host);
         host.Painter.Draw(nowhere.Canvas);
         host.Run(1);
@@ -35,16 +43,30 @@ internal sealed class Screen : IMeasurement
             board.ClearLineEffectMono.ShowEffect([3, 103], 0, GameUILevel.Level2, static (_, _) => true);
             for (int frame = 0; frame < FramesOfBurst; frame++)
             {
-                long start = Stopwatch.GetTimestamp();
-                host.Step();
-                host.Painter.Draw(nowhere.Canvas);
+                double microseconds = Frame();
                 if (burst >= WarmBursts)
-                    frames.Add(Stopwatch.GetElapsedTime(start).TotalMicroseconds);
+                    frames.Add(microseconds);
             }
         }
+        int calls = host.Painter.Calls;
         frames.Sort();
-        Console.WriteLine($"median frame          {Numbers.Median(frames):0} us for {host.Painter.Calls} calls");
-        Console.WriteLine($"one in a hundred      {frames[frames.Count * 99 / 100]:0} us or more");
+
+        host.Pointers.Release(0, tray);
+        for (int frame = 0; frame < FramesUntilRest; frame++)
+            Frame();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int frame = 0; frame < RestingFrames; frame++)
+            Frame();
+        long bytes = (GC.GetAllocatedBytesForCurrentThread() - before) / RestingFrames;
+        Console.WriteLine($"{look.Name,-8} {Numbers.Median(frames),5:0} us {frames[frames.Count * 99 / 100],7:0} us {calls,6} {bytes,22}");
+
+        double Frame()
+        {
+            long start = Stopwatch.GetTimestamp();
+            host.Step();
+            host.Painter.Draw(nowhere.Canvas);
+            return Stopwatch.GetElapsedTime(start).TotalMicroseconds;
+        }
     }
 
     private static void StartRound(HeadlessHost host)

@@ -20,6 +20,8 @@ internal sealed class Script(Strip strip)
 
     public void Run(string steps)
     {
+        if (steps.Split([' ', ';']) is ["look", var look, ..])
+            Showing.StartWith(look);
         if (steps.StartsWith("panel"))
         {
             panel = StudioPanel.Start(host);

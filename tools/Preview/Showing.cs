@@ -12,8 +12,17 @@ namespace Lumaret.Preview;
 /// <summary>Shows what a player sees only now and then, at once.</summary>
 internal static class Showing
 {
-    public static void Look(string name) => StyleManager.Instance.ChangeStyle(Platform.Look.All.FirstOrDefault(look => look.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
-        ?? throw new MistakeException($"There is no look {name}, only {string.Join(", ", Platform.Look.All.Select(static look => look.Name))}."));
+    /// <summary>Lets the game begin in a look of the classic game.</summary>
+    public static void StartWith(string look) => Engine.Host.Current.Single<RemoteConfiguration>().Set(NavrelTopic.ColorUIStyle, "colorui_style_id", $$"""{"colorui_style_id": {{FindLook(look).Id}}}""");
+
+    public static void Look(string name)
+    {
+        if (FindLook(name) is var look && look != StyleManager.Instance.CurLook)
+            StyleManager.Instance.ChangeStyle(look);
+    }
+
+    private static Look FindLook(string name) => Platform.Look.All.FirstOrDefault(look => look.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
+        ?? throw new MistakeException($"There is no look {name}, only {string.Join(", ", Platform.Look.All.Select(static look => look.Name))}.");
 
     /// <param name="what">The tip, and for some a number: lines, points or the streak.</param>
     public static void Tip(string[] what)

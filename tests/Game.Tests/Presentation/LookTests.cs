@@ -43,6 +43,9 @@ public sealed class LookTests
                 allocating++;
         }
         Assert.InRange(allocating, 0, 1); // the gnome may begin to move
+
+        hand.PlayRound(); // what goes wrong is thrown
+        Assert.Contains(look.Scene.ToString(), host.Scenes.Loaded); // the next round wears it, too
         hand.PlayRound(); // what goes wrong is thrown
     }
 

@@ -10,6 +10,9 @@ public abstract class BaseTopUIMono : Component
 
     public required ScoreTextAnimator BestScoreText { get; set; }
 
+    /// <summary>Hidden while the tutorial speaks there, when its bubble would not cover all of it.</summary>
+    public SceneObject? PlaceOfWords { get; set; }
+
     /// <summary>The score has grown.</summary>
     public virtual void SetScoreUI(int curUIScore, bool isNewHigh)
     {

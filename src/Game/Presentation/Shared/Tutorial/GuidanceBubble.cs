@@ -27,9 +27,12 @@ public sealed class GuidanceBubble : Component
         isOver = happened.Step == TutorialStep.Over;
         Plate.Object.StopTweens();
         if (happened.Words.Length > 0)
-            (Hint.Text, Plate.Alpha, Plate.Object.Active) = (happened.Words, 1, true);
+        {
+            (Hint.Text, Plate.Alpha) = (happened.Words, 1);
+            Show(true);
+        }
         else if (happened.Step != TutorialStep.Solved) // else it has said enough
-            Plate.Object.Active = false;
+            Show(false);
         if (isOver)
             Host.Tweens.Sequence(Plate.Object).Wait(ReadSeconds).Call(Leave);
     }
@@ -39,6 +42,12 @@ public sealed class GuidanceBubble : Component
         if (!isOver || !Plate.Object.Active)
             return;
         Plate.Object.StopTweens();
-        Plate.FadeTo(0, FadeSeconds).OnComplete(() => Plate.Object.Active = false);
+        Plate.FadeTo(0, FadeSeconds).OnComplete(() => Show(false));
+    }
+
+    private void Show(bool isShown)
+    {
+        Plate.Object.Active = isShown;
+        GameUIController.Instance?.TopUIController.TopUIMono.PlaceOfWords?.Active = !isShown;
     }
 }
