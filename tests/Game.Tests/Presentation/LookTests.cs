@@ -173,6 +173,20 @@ public sealed class LookTests
     }
 
     [Fact]
+    public void The_old_look_lets_the_blocks_turn_grey_before_it_says_that_nothing_fits()
+    {
+        using var screen = new ClassicScreen();
+        StyleManager.Instance.ChangeStyle(Look.Old);
+        screen.Host.Run(3);
+        screen.UI.ChessBoardController.ChessBoardMono.PlayGameOverEffect(static () => { });
+        screen.Host.Run(0.8f);
+        var words = screen.Find("no_place_tip").Get<CanvasGroup>();
+        Assert.Equal(0, words.Alpha);
+        screen.Host.Run(0.5f);
+        Assert.Equal(1, words.Alpha);
+    }
+
+    [Fact]
     public void Ten_changes_of_look_leave_no_object_behind()
     {
         const string board = "1111...1/2222...2/........";

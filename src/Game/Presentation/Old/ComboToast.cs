@@ -1,3 +1,4 @@
+using Lumaret.Core;
 using Lumaret.Engine.Input;
 using Lumaret.Engine.Motion;
 using Lumaret.Platform;
@@ -17,6 +18,8 @@ public sealed class ComboToast : Component
     {
         if (!ComboToastData.Instance.IsFirst || !ConfigDataManager.Instance.GetNoForcedGuidanceSwitch())
             return;
+        if (MainGameManager.Instance.MainGameDataGetter?.IsGuidanceComplete() == false)
+            return; // the tutorial has its own words there
         ComboToastData.Instance.IsFirst = false;
         Host.Tweens.Sequence(this)
             .Wait(ComesAfter)
