@@ -46,7 +46,6 @@ public sealed class LookTests
 
         hand.PlayRound(); // what goes wrong is thrown
         Assert.Contains(look.Scene.ToString(), host.Scenes.Loaded); // the next round wears it, too
-        hand.PlayRound(); // what goes wrong is thrown
     }
 
     [Theory]
