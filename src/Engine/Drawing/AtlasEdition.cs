@@ -99,7 +99,7 @@ internal sealed class AtlasEdition(GRContext? gpu, float scale, TaskScheduler th
             {
                 pages.ForEach(static p => p.Complete()); // takes its time, and the next frame shall lay the next page
                 bool isLarge = part.Width > PageSize / 2 || part.Height > PageSize / 2;
-                page = isLarge ? new AtlasPage(gpu, part.Width, part.Height) : new AtlasPage(gpu, PageSize, PageSize);
+                page = isLarge ? new AtlasPage(gpu, part.Width, part.Height) : new AtlasPage(gpu, PageSize, PageSize / 2); // the last one is never full
                 page.TryReserve(part.Size, out at);
                 pages.Add(page);
             }
