@@ -6,6 +6,7 @@ namespace Lumaret.Engine.Desktop;
 /// <summary>Linux's memory manager, which keeps for itself what pictures have taken for a moment: as much as the whole game needs.</summary>
 internal static unsafe class LinuxMemory
 {
+    private const string OwnMemory = "/proc/self/smaps"; // some sandboxes hide it
     private const int LeastMapped = -3; // M_MMAP_THRESHOLD
     private const int NotNeeded = 4; // MADV_DONTNEED
 
@@ -18,7 +19,7 @@ internal static unsafe class LinuxMemory
             _ = ((delegate* unmanaged[Cdecl]<int, int, int>)set)(LeastMapped, 256 * 1024);
         if (NativeLibrary.TryGetExport(library, "malloc_trim", out nint trim))
             _ = ((delegate* unmanaged[Cdecl]<nuint, int>)trim)(0);
-        if (NativeLibrary.TryGetExport(library, "madvise", out nint advise))
+        if (File.Exists(OwnMemory) && NativeLibrary.TryGetExport(library, "madvise", out nint advise))
             ReturnCode((delegate* unmanaged[Cdecl]<nint, nint, int, int>)advise);
     }
 
@@ -29,7 +30,7 @@ internal static unsafe class LinuxMemory
     private static void ReturnCode(delegate* unmanaged[Cdecl]<nint, nint, int, int> advise)
     {
         (nint Start, nint End) code = default;
-        foreach (string line in File.ReadLines("/proc/self/smaps"))
+        foreach (string line in File.ReadLines(OwnMemory))
             if (line.Split(' ', StringSplitOptions.RemoveEmptyEntries) is [var range, "r-xp", _, _, _, ['/', ..], ..] && range.Split('-') is [var start, var end])
                 code = (nint.Parse(start, NumberStyles.HexNumber), nint.Parse(end, NumberStyles.HexNumber));
             else if (line.StartsWith("Anonymous:", StringComparison.Ordinal))
