@@ -1,6 +1,8 @@
 using Lumaret.Engine.Drawing;
 using Lumaret.Features;
 using Lumaret.Journey;
+using Lumaret.Platform;
+using Lumaret.Presentation.Shared;
 using Lumaret.Tests.Presentation;
 
 namespace Lumaret.Tests.Journey;
@@ -22,5 +24,18 @@ public sealed class IslandBuilderTests
         Assert.Equal("Lighthouse Bay", screen.Find("island_name").Get<Label>().Text);
         Assert.Equal(0, screen.Find("bay").ToWorld(default).X, 1f);
         Assert.NotEqual(firstSky, sky.Sprite);
+    }
+
+    [Fact]
+    public void The_home_page_takes_the_builders_place()
+    {
+        using var screen = new ClassicScreen();
+        HammerCoinManager.Instance.SetWaitBuildCollectionCount(40);
+        ThemeIslandManager.Instance.ShowIslandBuilder();
+        screen.Host.Run(1.5f);
+        Assert.True(screen.Find("builder").IsActiveInTree);
+        GameEntry.Event.Fire(this, ShowHomePageEvent.Create());
+        screen.Host.Run(1.5f);
+        Assert.False(screen.Find("builder").IsActiveInTree);
     }
 }

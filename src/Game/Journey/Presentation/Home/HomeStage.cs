@@ -46,6 +46,7 @@ public sealed class HomeStage : Component
     public void ShowPage()
     {
         Show();
+        Builder.Close();
         Page.Show();
     }
 
