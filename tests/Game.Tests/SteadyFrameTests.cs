@@ -9,12 +9,14 @@ namespace Lumaret.Tests;
 
 public class SteadyFrameTests
 {
-    [Fact]
-    public void A_round_at_rest_allocates_nothing_even_while_sparks_fly()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_round_at_rest_allocates_nothing_even_while_sparks_fly(bool isDrawnInMemory)
     {
         using var host = new HeadlessHost(LumaretGame.Setup);
         LumaretGame.Start(host);
-        using var surface = SKSurface.CreateNull(540, 960);
+        using var surface = isDrawnInMemory ? SKSurface.Create(new SKImageInfo(540, 960, SKColorType.Rgba8888)) : SKSurface.CreateNull(540, 960);
         Show(host, surface, 180);
         var burst = host.Root.AddChild("burst").Add<Particles>();
         burst.Effect = host.Assets.Get<Effect>("new_best");
@@ -70,7 +72,7 @@ public class SteadyFrameTests
         for (int i = 0; i < frames; i++)
         {
             host.Step();
-            host.Painter.Draw(surface.Canvas);
+            host.Painter.Draw(surface);
         }
     }
 

@@ -16,12 +16,14 @@ internal sealed class RunningGame : IDisposable
     private readonly StringBuilder complaints = new();
 
     /// <param name="desktop">Where it shall be shown, or null to start it without a display.</param>
-    public RunningGame(Desktop? desktop, string dataFolder)
+    /// <param name="driver">What shall draw it: "software" or "opengl"; the game chooses else.</param>
+    public RunningGame(Desktop? desktop, string dataFolder, string? driver = null)
     {
         this.desktop = desktop;
         var start = new ProcessStartInfo("dotnet", [typeof(LumaretGame).Assembly.Location, "--timed"]) { RedirectStandardOutput = true, RedirectStandardError = true };
         start.Environment["XDG_DATA_HOME"] = dataFolder;
         start.Environment["XDG_RUNTIME_DIR"] = dataFolder; // else other display systems complain, or are found
+        start.Environment["SDL_RENDER_DRIVER"] = driver;
         start.Environment["DISPLAY"] = desktop?.Display;
         process = Process.Start(start)!;
         process.ErrorDataReceived += (_, line) =>

@@ -13,8 +13,10 @@ public class WindowTests
 {
     private static BoosterDataBase Boosters => BoosterModuleManager.Instance.GetBoosterData(BoosterType.Rotate)!;
 
-    [Fact]
-    public async Task A_group_dropped_with_the_mouse_is_seen_and_still_there_after_a_restart()
+    [Theory]
+    [InlineData("software")]
+    [InlineData("opengl")]
+    public async Task A_group_dropped_with_the_mouse_is_seen_and_still_there_after_a_restart(string driver)
     {
         using var folder = new TemporaryFolder();
         using var desktop = new Desktop(720, 1080);
@@ -30,7 +32,7 @@ public class WindowTests
             return (cell, GameUIController.Required.Board.ToWorld(ChessBoardBlocks.BlockPosition(cell.X, cell.Y)), from, to);
         });
 
-        using (var game = new RunningGame(desktop, folder.Path))
+        using (var game = new RunningGame(desktop, folder.Path, driver))
         {
             await game.UntilPlayable();
             var (before, pixel) = (desktop.Picture(), game.ToScreen(target));

@@ -25,7 +25,7 @@ internal sealed class Frame : IMeasurement
                 long before = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
                 host.Step();
                 long updated = Stopwatch.GetTimestamp();
-                host.Painter.Draw(nowhere.Canvas);
+                host.Painter.Draw(nowhere);
                 long drawn = Stopwatch.GetTimestamp();
                 if (round < WarmRounds || frame < 20) // a scene that has only just been made is not steady
                     continue;

@@ -43,7 +43,7 @@ internal sealed class Level : IMeasurement
             {
                 long start = Stopwatch.GetTimestamp();
                 host.Step();
-                host.Painter.Draw(nowhere.Canvas);
+                host.Painter.Draw(nowhere);
                 times[i] = Stopwatch.GetElapsedTime(start).TotalMicroseconds;
             }
             long allocated = GC.GetAllocatedBytesForCurrentThread() - before;

@@ -30,7 +30,7 @@ internal sealed class Screen : IMeasurement
         using var nowhere = SKSurface.CreateNull(LumaretGame.Setup.Width, LumaretGame.Setup.Height);
         host.Single<RemoteConfiguration>().Set(NavrelTopic.ColorUIStyle, "colorui_style_id", $$"""{"colorui_style_id": {{look.Id}}}""");
         StartRound(host);
-        host.Painter.Draw(nowhere.Canvas);
+        host.Painter.Draw(nowhere);
         host.Run(1);
 
         var tray = new Vector2(0, -598);
@@ -64,7 +64,7 @@ internal sealed class Screen : IMeasurement
         {
             long start = Stopwatch.GetTimestamp();
             host.Step();
-            host.Painter.Draw(nowhere.Canvas);
+            host.Painter.Draw(nowhere);
             return Stopwatch.GetElapsedTime(start).TotalMicroseconds;
         }
     }

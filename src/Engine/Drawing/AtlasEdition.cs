@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Lumaret.Engine.Drawing;
 
 /// <summary>All pictures as they are at one scale.</summary>
-internal sealed class AtlasEdition(GRContext? gpu, float scale, TaskScheduler threads) : IDisposable
+internal sealed class AtlasEdition(GRContext? gpu, bool drawsAhead, float scale, TaskScheduler threads) : IDisposable
 {
     private const int PageSize = 2048;
 
@@ -26,7 +26,7 @@ internal sealed class AtlasEdition(GRContext? gpu, float scale, TaskScheduler th
         var drawing = new Drawing(picture, scale);
         drawings.Add(drawing);
         isSorted = false;
-        if (gpu != null)
+        if (drawsAhead)
             drawing.Start(threads);
     }
 

@@ -68,7 +68,7 @@ public sealed class HomePageTests : IDisposable
             for (int i = 0; i < frames; i++)
             {
                 host.Step();
-                host.Painter.Draw(surface.Canvas);
+                host.Painter.Draw(surface);
             }
         }
     }

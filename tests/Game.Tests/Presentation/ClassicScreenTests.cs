@@ -310,7 +310,7 @@ public class ClassicScreenTests
         void Frame()
         {
             screen.Host.Step();
-            screen.Host.Painter.Draw(surface.Canvas);
+            screen.Host.Painter.Draw(surface);
         }
         for (int i = 0; i < 60; i++)
             Frame();

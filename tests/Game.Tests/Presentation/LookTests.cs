@@ -211,7 +211,7 @@ public sealed class LookTests
         for (; frames > 0; frames--)
         {
             host.Step();
-            host.Painter.Draw(surface.Canvas);
+            host.Painter.Draw(surface);
         }
     }
 }
