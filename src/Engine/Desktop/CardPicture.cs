@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -23,16 +24,17 @@ internal sealed unsafe class CardPicture : IWindowPicture
 
     public SKSurface Surface => surface!; // a window has a size from its start
 
-    /// <returns>Null when OpenGL is missing, or too old.</returns>
     /// <param name="window">Made for OpenGL.</param>
-    public static CardPicture? TryCreate(SDL_Window* window)
+    /// <param name="byCardOnly">Leaves an OpenGL alone that the CPU computes.</param>
+    /// <returns>Null when there is none, or one that is too old.</returns>
+    public static CardPicture? TryCreate(SDL_Window* window, bool byCardOnly)
     {
         var gl = SDL_GL_CreateContext(window);
         if (gl == null)
             return null;
         // X11 answers names that begin with egl by functions that crash.
         using var functions = GRGlInterface.Create(name => name.StartsWith("egl", StringComparison.Ordinal) ? 0 : SDL_GL_GetProcAddress(name));
-        if (functions != null && GRContext.CreateGl(functions) is { } gpu)
+        if (functions != null && !(byCardOnly && IsComputed()) && GRContext.CreateGl(functions) is { } gpu)
             return new CardPicture(window, gl, gpu);
         SDL_GL_DestroyContext(gl);
         return null;
@@ -56,5 +58,13 @@ internal sealed unsafe class CardPicture : IWindowPicture
         surface?.Dispose();
         Gpu.Dispose();
         SDL_GL_DestroyContext(gl);
+    }
+
+    /// <summary>Virtual machines often have a card without 3D.</summary>
+    private static bool IsComputed()
+    {
+        const int Renderer = 0x1F01;
+        var getText = (delegate* unmanaged<int, nint>)SDL_GL_GetProcAddress("glGetString");
+        return Marshal.PtrToStringUTF8(getText(Renderer)) is { } name && (name.StartsWith("llvmpipe") || name.StartsWith("softpipe"));
     }
 }
