@@ -32,7 +32,7 @@ public static class AssetTrial
         host.Picture().Dispose(); // draws all that was read
     }
 
-    /// <summary>Makes every sound, which takes as long as all the rest and ten times the memory.</summary>
+    /// <summary>Makes every sound, which takes as long as all the rest.</summary>
     public static void Play(AssetFiles files)
     {
         foreach (var sound in SoundFiles.Read(files))

@@ -13,7 +13,7 @@ internal static class SoundTable
     {
         Console.WriteLine($"{"",-36}seconds  peak dB  loudness LUFS");
         foreach (string name in bank.Names.Order(StringComparer.Ordinal))
-            if (await bank.Get(name) is { } samples)
+            if ((await bank.Get(name))?.ToSamples() is { } samples)
                 Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
                     $"{name,-36}{samples.Length / 2f / SoundWave.Rate,7:0.00}  {Decibel(samples.Max(s => Math.Abs(s / 32768.0))),7:0.0}  {Loudness(samples),13:0.0}"));
     }

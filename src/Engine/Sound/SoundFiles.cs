@@ -4,7 +4,7 @@ namespace Lumaret.Engine.Sound;
 
 /// <summary>A sound that a file describes, and how it is made.</summary>
 /// <param name="GoesOn">Whether it is music, or what is heard of a place.</param>
-internal sealed record DescribedSound(string Name, Func<SoundWave> Make, bool GoesOn = false);
+internal sealed record DescribedSound(string Name, Func<PackedSound> Make, bool GoesOn = false);
 
 /// <summary>Reads the files that describe sounds and songs.</summary>
 internal static class SoundFiles
@@ -41,51 +41,46 @@ internal static class SoundFiles
     }
 
     /// <param name="higher">How many notes it is higher than written.</param>
-    private static SoundWave Make(Effect effect, Dictionary<string, Instrument> instruments, int higher)
+    private static PackedSound Make(Effect effect, Dictionary<string, Instrument> instruments, int higher)
     {
-        var voices = new List<(float[] Samples, double Time, Part Part)>();
-        foreach (var part in effect.Parts)
-            foreach (var (step, pitches) in Notes.Read(part.Notes).Index())
-                foreach (int pitch in pitches)
-                    voices.Add((instruments[part.Instrument].Play(Notes.Climb(pitch, higher)), part.After + step * part.Every, part));
+        (Part Part, Instrument Instrument, int Pitch, double Time)[] notes = [.. effect.Parts.SelectMany(part => Notes.Read(part.Notes)
+            .SelectMany((pitches, step) => pitches.Select(pitch => (part, instruments[part.Instrument], Notes.Climb(pitch, higher), part.After + step * part.Every))))];
         bool loops = effect.Loop > 0;
-        double length = loops ? effect.Loop : voices.Max(v => v.Time + (double)v.Samples.Length / SoundWave.Rate) + (effect.Room > 0 ? 0.8 : 0);
-        var wave = new SoundWave((int)(length * SoundWave.Rate) + 1);
-        foreach (var (samples, time, part) in voices)
-            wave.Add(samples, time, part.Gain, part.Pan);
+        using var wave = new SoundWave(loops ? effect.Loop : notes.Max(static n => n.Time + n.Instrument.Seconds) + (effect.Room > 0 ? 0.8 : 0));
+        foreach (var (part, instrument, pitch, time) in notes)
+            wave.Add(wave.Play(instrument, pitch), time, part.Gain, part.Pan);
         wave.Room(effect.Room, loops);
         wave.Level(effect.Level * Math.Pow(0.97, higher)); // the ear hears high notes more sharply
         if (!loops)
             wave.Trim();
-        return wave;
+        return wave.Pack();
     }
 
     /// <summary>A piece of music that can be repeated without a seam: a bar for each chord, eight steps a bar.</summary>
-    private static SoundWave Make(Song song)
+    private static PackedSound Make(Song song)
     {
         string[] chords = song.Chords.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         double step = 60 / song.Tempo / 2;
-        var wave = new SoundWave((int)(chords.Length * StepsABar * step * SoundWave.Rate));
+        using var wave = new SoundWave(chords.Length * StepsABar * step);
         foreach (var track in song.Tracks)
         {
-            var played = new Dictionary<int, float[]>();
-            foreach (var (first, end) in Stretches(track.Bars, chords.Length))
+            var notes = Stretches(track.Bars, chords.Length).SelectMany(stretch =>
+                (track.Notes != "" ? Notes.Read(track.Notes) : chords[stretch.First..stretch.End].SelectMany(chord => Notes.Figure(track.Figure, chord, track.Octave)))
+                .SelectMany((pitches, i) => pitches.Select(pitch => (Pitch: pitch, Bar: stretch.First, Step: i))));
+            foreach (var alike in notes.GroupBy(static note => note.Pitch))
             {
-                var steps = track.Notes != "" ? Notes.Read(track.Notes) : [.. chords[first..end].SelectMany(chord => Notes.Figure(track.Figure, chord, track.Octave))];
-                for (int i = 0; i < steps.Count; i++)
-                    foreach (int pitch in steps[i])
-                    {
-                        if (!played.TryGetValue(pitch, out float[]? voice))
-                            played[pitch] = voice = song.Instruments[track.Instrument].Play(pitch);
-                        // The second of two steps comes a little late and softer, which gives the beat its lilt.
-                        int offbeat = i % 2;
-                        wave.Add(voice, (first * StepsABar + i + offbeat * song.Swing) * step, track.Gain * (1 - 0.25 * offbeat), track.Pan);
-                    }
+                var voice = wave.Play(song.Instruments[track.Instrument], alike.Key);
+                foreach (var note in alike)
+                {
+                    // The second of two steps comes a little late and softer, which gives the beat its lilt.
+                    int offbeat = note.Step % 2;
+                    wave.Add(voice, (note.Bar * StepsABar + note.Step + offbeat * song.Swing) * step, track.Gain * (1 - 0.25 * offbeat), track.Pan);
+                }
             }
         }
         wave.Room(song.Room, loop: true);
         wave.Level(song.Level);
-        return wave;
+        return wave.Pack();
     }
 
     /// <summary>Reads "1-8 17-24" as the first bars from 0 and the ends of both.</summary>

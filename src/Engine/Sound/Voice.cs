@@ -4,13 +4,12 @@ namespace Lumaret.Engine.Sound;
 /// A sound on its way through the <see cref="Mixer"/>. The game changes it and the sound card's thread reads it; single
 /// numbers need no lock for that, and a change heard a moment later does no harm.
 /// </summary>
-internal sealed class Voice(Task<short[]?> sound, float volume, bool repeats, SoundGroup? group) : IVoice
+internal sealed class Voice(Task<PackedSound?> sound, float volume, bool repeats, SoundGroup? group) : IVoice
 {
     // So fast does loudness change at most: a jump would click.
     private const float StepASample = 1f / 256;
 
-    private short[]? samples; // left and right in turn
-    private int at;
+    private PackedSound.Reader? reader;
     private float? loudness; // null until it begins
     private bool isStopped;
 
@@ -21,12 +20,12 @@ internal sealed class Voice(Task<short[]?> sound, float volume, bool repeats, So
     /// <summary>Whether nothing more is to be heard. One that was stopped still fades, for a moment.</summary>
     public bool IsOver { get; private set; }
 
-    public bool IsWaiting => samples == null && !IsOver;
+    public bool IsWaiting => reader == null && !IsOver;
 
     public void Stop()
     {
         isStopped = true;
-        IsOver |= samples == null;
+        IsOver |= reader == null;
     }
 
     /// <summary>Begins when its sound is ready.</summary>
@@ -34,25 +33,26 @@ internal sealed class Voice(Task<short[]?> sound, float volume, bool repeats, So
     {
         if (!IsWaiting || !sound.IsCompleted)
             return;
-        samples = sound.GetAwaiter().GetResult();
-        if (samples == null)
+        if (sound.GetAwaiter().GetResult() is { } ready)
+            reader = new PackedSound.Reader(ready);
+        else
             Stop();
     }
 
     /// <summary>Adds its sound, left and right in turn.</summary>
     public void Mix(Span<float> output)
     {
-        if (samples == null)
+        if (reader == null)
             return;
         float wanted = isStopped || IsMuted || group is { IsMuted: true } ? 0 : volume * (group?.Volume ?? 1);
         float now = loudness ?? wanted;
         for (int i = 0; i < output.Length && !IsOver; i += 2)
         {
             now = now < wanted ? Math.Min(now + StepASample, wanted) : Math.Max(now - StepASample, wanted);
-            output[i] += samples[at] / 32768f * now;
-            output[i + 1] += samples[at + 1] / 32768f * now;
-            at = (at + 2) % samples.Length;
-            IsOver = (at == 0 && !repeats) || (isStopped && now == 0);
+            var (left, right) = reader.Next();
+            output[i] += left * now;
+            output[i + 1] += right * now;
+            IsOver = (reader.IsAtStart && !repeats) || (isStopped && now == 0);
         }
         loudness = now;
     }

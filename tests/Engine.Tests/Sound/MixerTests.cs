@@ -32,11 +32,14 @@ public class MixerTests
         }
         var heard = new List<double>();
         float[] tenth = new float[SoundWave.Rate / 10 * 2];
+        mixer.Mix([]); // warms up
         for (int i = 0; i < 7; i++)
         {
             if (i == 1 && how == "stop")
                 voice.Stop();
+            long before = GC.GetAllocatedBytesForCurrentThread();
             mixer.Mix(tenth);
+            Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread()); // or the sound card would have to wait for the collector
             // The average loudness of a sine is 2/pi of its peak.
             heard.Add(Math.Round(tenth.Average(Math.Abs) * Math.PI / 2 / 0.5, 1));
         }

@@ -25,7 +25,7 @@ public sealed class SoundTests : IDisposable
         var bank = new SoundBank(host.Assets.Newest, Assert.Fail);
         Assert.Empty(Played.Except(bank.Names));
         const int most = 23200; // -3 dB
-        await Assert.AllAsync(bank.Names, async name => Assert.InRange((await bank.Get(name))!.Max(s => Math.Abs((int)s)), 3000, most));
+        await Assert.AllAsync(bank.Names, async name => Assert.InRange((await bank.Get(name))!.ToSamples().Max(s => Math.Abs((int)s)), 3000, most));
     }
 
     [Theory]
