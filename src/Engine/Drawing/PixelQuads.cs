@@ -11,8 +11,8 @@ namespace Lumaret.Engine.Drawing;
 /// </summary>
 internal static unsafe class PixelQuads
 {
-    // Places on the page are counted in so small parts of a pixel.
-    private const int Bits = 16, One = 1 << Bits;
+    // Places on the page are counted in so small parts of a pixel, and corners on the target in these.
+    private const int Bits = 16, One = 1 << Bits, Parts = 256;
 
     /// <summary>
     /// Every four corners, clockwise from the picture's upper left one, show an upright rectangle of the page. The first of
@@ -22,9 +22,13 @@ internal static unsafe class PixelQuads
     {
         uint* to = (uint*)target.GetPixels(), from = (uint*)page.GetPixels();
         int width = target.RowBytes / sizeof(uint), pageWidth = page.RowBytes / sizeof(uint);
+        Span<Vector2> corners = stackalloc Vector2[4];
         for (int i = 0; i < places.Length; i += 4)
         {
-            SKPoint corner = places[i], right = places[i + 1] - corner, down = places[i + 3] - corner;
+            // Two that touch have to agree which of them has a pixel on their edge, so what differs by rounding alone is made equal.
+            for (int c = 0; c < 4; c++)
+                corners[c] = new Vector2(MathF.Round(places[i + c].X * Parts), MathF.Round(places[i + c].Y * Parts)) / Parts;
+            Vector2 corner = corners[0], right = corners[1] - corner, down = corners[3] - corner;
             var part = new SKRect(texturePixels[i].X, texturePixels[i].Y, texturePixels[i + 2].X, texturePixels[i + 2].Y);
             var toTarget = Matrix3x2.CreateTranslation(-part.Left, -part.Top)
                 * new Matrix3x2(right.X / part.Width, right.Y / part.Width, down.X / part.Height, down.Y / part.Height, corner.X, corner.Y);
@@ -32,24 +36,40 @@ internal static unsafe class PixelQuads
             if ((colours[i].Alpha | colours[i + 3].Alpha) == 0 || !Matrix3x2.Invert(toTarget, out var toPage))
                 continue;
 
+            int stepX = ToInt(toPage.M11), stepY = ToInt(toPage.M12);
             float top = corner.Y + Math.Min(0, right.Y) + Math.Min(0, down.Y), bottom = corner.Y + Math.Max(0, right.Y) + Math.Max(0, down.Y);
-            int end = FirstMiddleFrom(Math.Min(bottom, clip.Bottom));
-            for (int y = FirstMiddleFrom(Math.Max(top, clip.Top)); y < end; y++)
+            int end = Math.Min(FirstMiddleFrom(bottom), clip.Bottom);
+            for (int row = Math.Max(FirstMiddleFrom(top), clip.Top); row < end; row++)
             {
-                var start = Vector2.Transform(new Vector2(0, y + 0.5f), toPage);
-                float first = clip.Left, last = clip.Right;
-                // One pixel around each place is read as well.
-                Narrow(Math.Max(part.Left, 1), Math.Min(part.Right, page.Width - 1), start.X, toPage.M11, ref first, ref last);
-                Narrow(Math.Max(part.Top, 1), Math.Min(part.Bottom, page.Height - 1), start.Y, toPage.M12, ref first, ref last);
-                int x = FirstMiddleFrom(first), count = FirstMiddleFrom(last) - x;
-                if (count <= 0)
+                var (first, last) = Cut(corners, row + 0.5f);
+                int column = Math.Max(FirstMiddleFrom(first), clip.Left), count = Math.Min(FirstMiddleFrom(last), clip.Right) - column;
+                var start = Vector2.Transform(new Vector2(column + 0.5f, row + 0.5f), toPage);
+                int x = ToInt(start.X - 0.5f), y = ToInt(start.Y - 0.5f);
+                if (count <= 0 || !IsInside(x, y) || !IsInside(x + (count - 1) * stepX, y + (count - 1) * stepY))
                     continue;
-                start += new Vector2(toPage.M11, toPage.M12) * (x + 0.5f);
-                var factors = Vector128.ConvertToUInt32(Vector4.Lerp(upper, lower, (start.Y - part.Top) / part.Height).AsVector128());
-                DrawRow(to + y * width + x, count, from, pageWidth, ToParts(start.X - 0.5f), ToParts(start.Y - 0.5f), ToParts(toPage.M11), ToParts(toPage.M12),
-                    Vector128.Narrow(factors, factors), adds);
+                var factors = Vector128.ConvertToUInt32(Vector4.Lerp(upper, lower, Math.Clamp((start.Y - part.Top) / part.Height, 0, 1)).AsVector128());
+                DrawRow(to + row * width + column, count, from, pageWidth, x, y, stepX, stepY, Vector128.Narrow(factors, factors), adds);
             }
         }
+
+        // The neighbours to the right and below are read as well.
+        bool IsInside(int x, int y) => x >= 0 && y >= 0 && x >> Bits < page.Width - 1 && y >> Bits < page.Height - 1;
+    }
+
+    /// <summary>Where a horizontal line enters and leaves a parallelogram.</summary>
+    private static (float First, float Last) Cut(ReadOnlySpan<Vector2> corners, float y)
+    {
+        float first = float.MaxValue, last = float.MinValue;
+        for (int i = 0; i < 4; i++)
+        {
+            Vector2 a = corners[i], b = corners[(i + 1) % 4];
+            var (above, below) = a.Y < b.Y ? (a, b) : (b, a);
+            if (y < above.Y || y >= below.Y)
+                continue;
+            float x = above.X + (below.X - above.X) * ((y - above.Y) / (below.Y - above.Y));
+            (first, last) = (Math.Min(first, x), Math.Max(last, x));
+        }
+        return (first, last);
     }
 
     private static void DrawRow(uint* to, int count, uint* page, int pageWidth, int x, int y, int stepX, int stepY, Vector128<ushort> factors, bool adds)
@@ -96,7 +116,7 @@ internal static unsafe class PixelQuads
 
     private static Vector128<ushort> Widen(ulong bytes) => Vector128.WidenLower(Vector128.CreateScalarUnsafe(bytes).AsByte());
 
-    private static int ToParts(float pixels) => (int)MathF.Round(pixels * One);
+    private static int ToInt(float pixels) => (int)MathF.Round(pixels * One);
 
     /// <summary>The first pixel whose middle is not before a place.</summary>
     private static int FirstMiddleFrom(float place) => (int)MathF.Ceiling(place - 0.5f);
@@ -106,19 +126,5 @@ internal static unsafe class PixelQuads
     {
         float alpha = tint.Alpha / 255f;
         return new Vector4(new Vector3(tint.Red, tint.Green, tint.Blue) / 255 * alpha, alpha) * 256 + new Vector4(0.5f); // is cut off later
-    }
-
-    /// <summary>Leaves of a row of the target what shows places of the page between two limits.</summary>
-    private static void Narrow(float least, float most, float atZero, float step, ref float first, ref float last)
-    {
-        if (step == 0)
-        {
-            if (atZero < least || atZero >= most)
-                last = first;
-            return;
-        }
-        float one = (least - atZero) / step, other = (most - atZero) / step;
-        first = Math.Max(first, Math.Min(one, other));
-        last = Math.Min(last, Math.Max(one, other));
     }
 }

@@ -49,6 +49,25 @@ public class PixelQuadsTests
         }
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(30)]
+    public void Parts_of_a_stretched_picture_neither_overlap_nor_leave_gaps(float degrees)
+    {
+        using var folder = new TemporaryFolder();
+        folder.Write("art/glass.svg", """<svg viewBox="0 0 60 60" data-slice="20 20 20 20"><rect width="60" height="60" fill="#FFFFFF" fill-opacity="0.5"/></svg>""");
+        using var host = TestHost.Create(folder.Path);
+        var image = host.Root.AddChild("image").Add<Image>();
+        (image.Object.Size, image.Object.Rotation, image.Sprite) = (new Vector2(300), degrees, host.Assets.Get<Sprite>("glass"));
+        for (float scale = 0.5f; scale < 1.5f; scale += 0.1f)
+        {
+            // A pixel's middle lies on the edge between two parts, but for rounding.
+            (image.Object.Scale, image.Object.Position) = (new Vector2(scale), new Vector2(1 - 130 * scale));
+            var inside = Enumerable.Range(-140, 281).SelectMany(i => new[] { new Vector2(i, 0), new Vector2(0, i) }).Select(image.Object.ToWorld).ToArray();
+            Assert.All(host.ColoursAt(inside), colour => Assert.InRange(colour.Alpha, 126, 129));
+        }
+    }
+
     private sealed class Gem : Component, IDrawn
     {
         public SKColor Top { get; set; }
