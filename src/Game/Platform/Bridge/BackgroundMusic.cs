@@ -13,7 +13,7 @@ internal sealed class BackgroundMusic
 
     public BackgroundMusic() => GameEntry.Event.Subscribe<OnBGMusicMuteStateChanged>((_, _) => Update());
 
-    /// <summary>Begins with the first call.</summary>
+    /// <summary>Begins with the first call that wants to hear it: nobody else needs it in memory.</summary>
     public void SwitchOff(bool isOff)
     {
         isSwitchedOff = isOff;
@@ -23,7 +23,8 @@ internal sealed class BackgroundMusic
     private void Update()
     {
         group.IsMuted = isSwitchedOff || !GameSetting.Instance.BgMusic;
-        song ??= Host.Current.Audio.Play(Song, repeats: true, group: group);
+        if (!group.IsMuted)
+            song ??= Host.Current.Audio.Play(Song, repeats: true, group: group);
     }
 }
 

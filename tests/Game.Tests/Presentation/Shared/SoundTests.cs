@@ -58,6 +58,17 @@ public sealed class SoundTests : IDisposable
         Assert.Single(Played);
     }
 
+    [Fact]
+    public void Music_waits_for_a_player_who_wants_it()
+    {
+        GameSetting.Instance.BgMusic = false;
+        AudioManager.Instance.Init();
+        Assert.Empty(Played);
+        GameSetting.Instance.BgMusic = true;
+        host.Events.FireNow(this, OnBGMusicMuteStateChanged.Create());
+        Assert.Equal(["meadow"], Played);
+    }
+
     [Theory]
     [InlineData("""{"optimized_items_list": {"combo_2": "hurrah.ogg"}}""", "hurrah")] // and no other praise
     [InlineData("{ half a te", "good great")]
