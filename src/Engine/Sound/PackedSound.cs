@@ -4,12 +4,12 @@ using System.Numerics;
 namespace Lumaret.Engine.Sound;
 
 /// <summary>
-/// A finished sound in a third of the memory that its samples take. They have 13 bits, whose rounding lies 58 dB below the
-/// music and is not heard, and of each it keeps only how far it lies from the line through the two before it.
+/// A finished sound in less than half of the memory that its samples take. They have 16 bits, as on the sound card, but of
+/// each it keeps only how far it lies from the line through the two before it.
 /// </summary>
 public sealed class PackedSound
 {
-    private const int Steps = 1 << 12;
+    private const int Steps = 1 << 15;
 
     // So many moments are written with the same number of bits, which the largest of their distances needs.
     private const int Block = 32;

@@ -27,8 +27,8 @@ public class PackedSoundTests
         {
             Assert.Equal(i % length == 0, reader.IsAtStart);
             var heard = reader.Next();
-            Assert.Equal(left[i % length], heard.Left, 0.0002f);
-            Assert.Equal(right[i % length], heard.Right, 0.0002f);
+            Assert.Equal(left[i % length], heard.Left, 0.00002f);
+            Assert.Equal(right[i % length], heard.Right, 0.00002f);
         }
     }
 }
