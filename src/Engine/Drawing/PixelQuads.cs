@@ -59,7 +59,7 @@ internal static unsafe class PixelQuads
     /// <summary>Where a horizontal line enters and leaves a parallelogram.</summary>
     private static (float First, float Last) Cut(ReadOnlySpan<Vector2> corners, float y)
     {
-        float first = float.MaxValue, last = float.MinValue;
+        float first = 1e6f, last = -1e6f; // beyond every screen, for a line that only touches it
         for (int i = 0; i < 4; i++)
         {
             Vector2 a = corners[i], b = corners[(i + 1) % 4];
