@@ -78,6 +78,18 @@ public sealed class AppLovinMediationAdapter : SingletonScript<AppLovinMediation
 
     public void SwitchWaterfallsOff() => interstitials.Waterfall.IsOn = rewardVideos.Waterfall.IsOn = false;
 
+    /// <summary>Whether there is an ad. A network that throws has none.</summary>
+    internal bool IsReady(AdFormat format, string unit)
+    {
+        bool isReady = false;
+        OutsideServices.Try(() => isReady = Network.IsReady(format, unit));
+        return isReady;
+    }
+
+    internal void Load(AdFormat format, string unit) => Ask(network => network.Load(format, unit), new AdEvent(AdStep.LoadFailed, format, unit));
+
+    internal void Show(AdFormat format, string unit, int number) => Ask(network => network.Show(format, unit, number), new AdEvent(AdStep.DisplayFailed, format, unit, number));
+
     /// <summary>Tells those who follow the ads. A new one begins when it is loaded.</summary>
     internal void Tell(AdStep step, AdEvent happened)
     {
@@ -93,6 +105,13 @@ public sealed class AppLovinMediationAdapter : SingletonScript<AppLovinMediation
         PlatformBridge.logESEvent("InitMAXSDK_Start");
         outside.Start(PlatformBridge.getCustomUserID(), retriesLoads: !WaterfallConfig.IsOn);
         PlatformBridge.logESEvent("InitMAXSDK_End");
+    }
+
+    /// <param name="failure">What counts as the answer when the network throws.</param>
+    private void Ask(Action<IAdNetwork> ask, AdEvent failure)
+    {
+        if (OutsideServices.Try(() => ask(Network)) is { } fault)
+            Hear(failure with { Error = fault.Message, TimeMs = TimeTools.GetCurrentMSTime() });
     }
 
     private void Hear(AdEvent happened) => host.Post(() => Handle(happened));

@@ -25,7 +25,7 @@ public sealed class BannerAds(AppLovinMediationAdapter ads)
     {
         isWanted = wanted;
         foreach (string unit in units)
-            ads.Network.SetBannerShown(unit, wanted);
+            SetShown(unit, wanted);
     }
 
     public void Handle(AdEvent happened)
@@ -34,7 +34,7 @@ public sealed class BannerAds(AppLovinMediationAdapter ads)
         {
             case AdStep.Loaded: // each refresh, too
                 if (isWanted)
-                    ads.Network.SetBannerShown(happened.Unit, true);
+                    SetShown(happened.Unit, true);
                 if (IsFirstResult())
                     Statistics.SendAdESWithMaxInfo("Load_Banner_Ad_Finish", happened.Ad, new() { ["Result"] = "true", ["LoadTime"] = TimeTools.GetCurrentMSTime() - madeAt });
                 PlatformBridge.LogAppEvent("banner_show");
@@ -61,9 +61,7 @@ public sealed class BannerAds(AppLovinMediationAdapter ads)
     private void Make()
     {
         foreach (string unit in units)
-            if (Host.Current.Single<OutsideServices>().BannerBidder is { } bidder)
-                bidder.Ask(bid => Make(unit, bid));
-            else
+            if (Host.Current.Single<OutsideServices>().BannerBidder is not { } bidder || OutsideServices.Try(() => bidder.Ask(bid => Make(unit, bid))) != null)
                 Make(unit, NoBid);
     }
 
@@ -74,8 +72,10 @@ public sealed class BannerAds(AppLovinMediationAdapter ads)
             Statistics.SendAdES("Load_Banner_Ad");
             (madeAt, isFirstResultDue) = (TimeTools.GetCurrentMSTime(), true);
         }
-        ads.Network.MakeBanner(unit, bid);
+        OutsideServices.Try(() => ads.Network.MakeBanner(unit, bid));
     }
+
+    private void SetShown(string unit, bool isShown) => OutsideServices.Try(() => ads.Network.SetBannerShown(unit, isShown));
 
     private bool IsFirstResult()
     {

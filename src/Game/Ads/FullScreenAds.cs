@@ -111,7 +111,7 @@ public abstract class FullScreenAds
         NativeCall.Instance.ShowAdsIntoBackground = true;
         OnShow();
         EndWhenSilent(showing);
-        Ads.Network.Show(format, unit, showing.Number);
+        Ads.Show(format, unit, showing.Number);
     }
 
     public void Handle(AdEvent happened)
@@ -138,11 +138,7 @@ public abstract class FullScreenAds
                 OnDisplayed(happened);
                 return; // it counts as displayed once it is paid
             case AdStep.DisplayFailed:
-                if (showing is { IsOver: false })
-                {
-                    GiveScreenBack(showing);
-                    showing.Answer(false);
-                }
+                GiveScreenBack(showing, static failed => failed.Answer(false));
                 OnDisplayFailed(happened);
                 return;
             case AdStep.Clicked:
@@ -154,11 +150,7 @@ public abstract class FullScreenAds
                     OnRewarded(showing);
                 break;
             case AdStep.Closed:
-                if (showing is { IsOver: false })
-                {
-                    GiveScreenBack(showing);
-                    OnClosed(showing);
-                }
+                GiveScreenBack(showing, OnClosed);
                 TellClosed(happened);
                 NVAsyncEventManager.Instance.SendRecordedEventToNV();
                 break;
@@ -194,12 +186,12 @@ public abstract class FullScreenAds
 
     protected abstract void OnPaid(Ad ad);
 
-    protected bool IsReady(string unit) => Ads.Network.IsReady(format, unit);
+    protected bool IsReady(string unit) => Ads.IsReady(format, unit);
 
     protected void NoteLoadStart() => loadStartedAt = TimeTools.GetCurrentMSTime();
 
     /// <summary>Has one unit bring an ad.</summary>
-    protected void Load(string unit) => Ads.Network.Load(format, unit);
+    protected void Load(string unit) => Ads.Load(format, unit);
 
     /// <summary>Whether a unit has no ad and nobody is at it. From now on somebody is.</summary>
     protected bool TryTake(string unit) => !IsReady(unit) && busy.Add(unit);
@@ -207,11 +199,15 @@ public abstract class FullScreenAds
     private void SetUnits() =>
         Units = RemoteText.TryParse(unitsKey, PlatformBridge.getConfigString($"Application.AppLovinUnit.{unitsKey}", """["default"]"""), RecordJson.Read<List<string>>, out var units) ? units : [];
 
-    private void GiveScreenBack(Showing showing)
+    /// <summary>The player comes first, then the next ad. Does nothing when the game has the screen already.</summary>
+    private void GiveScreenBack(Showing? showing, Action<Showing> answer)
     {
+        if (showing is not { IsOver: false })
+            return;
         showing.IsOver = true;
         NativeCall.Instance.ShowAdsIntoBackground = false;
         Waterfall.OnGone();
+        answer(showing);
         if (isSetUp)
             Load();
     }
@@ -224,8 +220,7 @@ public abstract class FullScreenAds
             if (showing.IsOver)
                 return;
             Logging.LogWarning($"The network has not ended an ad of the unit {showing.Unit}.");
-            GiveScreenBack(showing);
-            showing.Answer(false);
+            GiveScreenBack(showing, static silent => silent.Answer(false));
         });
     }
 }

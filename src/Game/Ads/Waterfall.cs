@@ -105,7 +105,7 @@ public sealed class Waterfall(AppLovinMediationAdapter ads, AdFormat format, Wat
     /// <summary>Asks the next unit, unless the last one has an ad.</summary>
     public void Load()
     {
-        if (Unit.Length > 1 && ads.Network.IsReady(format, Unit))
+        if (Unit.Length > 1 && ads.IsReady(format, Unit))
             return;
         if (high.Seconds == 0 && config.HighTimer != -1)
             current = current < Step.High3 ? current + 1 : Step.High1;
@@ -114,7 +114,7 @@ public sealed class Waterfall(AppLovinMediationAdapter ads, AdFormat format, Wat
         else
             current = Step.Low;
         Unit = config.Units[(int)current];
-        ads.Network.Load(format, Unit);
+        ads.Load(format, Unit);
     }
 
     public void OnLoaded(Ad? ad, long loadTime)

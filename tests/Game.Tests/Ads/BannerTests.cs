@@ -26,6 +26,8 @@ public sealed class BannerTests : IDisposable
         Assert.False(network.Banners["b1"]);
         AppLovinMediationAdapter.Instance.ReShowBanner();
         Assert.True(network.Banners["b1"]);
+        network.Broken = nameof(IAdNetwork.SetBannerShown);
+        AppLovinMediationAdapter.Instance.HideBanner(); // and the form opens
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Lumaret.Ads;
+using Lumaret.Features;
 using Lumaret.Platform;
 
 namespace Lumaret.Tests.Ads;
@@ -35,6 +36,28 @@ public sealed class RewardVideoTests : IDisposable
             }
         host.Run(1);
         Assert.Equal([expected], heard);
+    }
+
+    [Theory]
+    [InlineData(nameof(IAdNetwork.IsReady), "not ready", 0)]
+    [InlineData(nameof(IAdNetwork.Show), "failed", 0)]
+    [InlineData(nameof(IAdNetwork.Load), "failed", 1)] // when the video has closed and the next one is asked for
+    public void A_network_that_throws_leaves_nobody_without_an_answer_and_is_asked_again(string method, string expected, int loads)
+    {
+        network.Fill(AdFormat.RewardVideo);
+        host.Step();
+        network.Broken = method;
+        var offer = new RewardOffer(RewardOfferKind.Revive);
+        offer.Watch(() => heard.Add("rewarded"), () => heard.Add("failed"), () => heard.Add("not ready"));
+        host.Step();
+        network.Tell(AdStep.Closed, AdFormat.RewardVideo, show: 1);
+        host.Run(1);
+        Assert.Equal([expected], heard);
+        Assert.Equal(expected == "not ready", offer.IsOpen);
+        network.Broken = "";
+        network.Loads.Clear();
+        host.Run(30);
+        Assert.Equal(loads, network.Loads.Count);
     }
 
     [Fact]

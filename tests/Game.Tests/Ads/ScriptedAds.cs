@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Lumaret.Ads;
 using Lumaret.Platform;
 
@@ -11,6 +12,9 @@ internal sealed class ScriptedAds : IAdNetwork
     public event Action<AdEvent>? Happened;
 
     public bool HasStarted { get; private set; }
+
+    /// <summary>The method that throws.</summary>
+    public string Broken { get; set; } = "";
 
     /// <summary>What it has been asked to load, in turn.</summary>
     public List<string> Loads { get; } = [];
@@ -35,19 +39,32 @@ internal sealed class ScriptedAds : IAdNetwork
 
     public void Start(string userId, bool retriesLoads) => HasStarted = true;
 
-    public void Load(AdFormat format, string unit) => Loads.Add(unit);
+    public void Load(AdFormat format, string unit)
+    {
+        Loads.Add(unit);
+        ThrowIfBroken();
+    }
 
-    public bool IsReady(AdFormat format, string unit) => ready.Contains(unit);
+    public bool IsReady(AdFormat format, string unit)
+    {
+        ThrowIfBroken();
+        return ready.Contains(unit);
+    }
 
     public void Show(AdFormat format, string unit, int number)
     {
+        ThrowIfBroken();
         ready.Remove(unit);
         Shows.Add((format, unit, number));
     }
 
     public void MakeBanner(string unit, BannerBid bid) => Banners[unit] = false;
 
-    public void SetBannerShown(string unit, bool isShown) => Banners[unit] = isShown;
+    public void SetBannerShown(string unit, bool isShown)
+    {
+        ThrowIfBroken();
+        Banners[unit] = isShown;
+    }
 
     /// <summary>An ad that the game has asked for is there.</summary>
     public void Fill(AdFormat format, string unit = "default", Ad? ad = null)
@@ -58,4 +75,10 @@ internal sealed class ScriptedAds : IAdNetwork
 
     public void Tell(AdStep step, AdFormat format = default, string unit = "default", int show = 0, Ad? ad = null, string error = "") =>
         Task.Run(() => Happened?.Invoke(new(step, format, unit, show, ad ?? new Ad(unit), error, TimeTools.GetCurrentMSTime()))).Wait();
+
+    private void ThrowIfBroken([CallerMemberName] string method = "")
+    {
+        if (method == Broken)
+            throw new InvalidOperationException($"{method} is broken");
+    }
 }

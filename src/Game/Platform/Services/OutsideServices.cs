@@ -59,16 +59,26 @@ public sealed class OutsideServices
 
     public bool AreThere => Analytics != null || Social != null || Attribution != null || Ads != null || BannerBidder != null;
 
-    /// <summary>Tells a service something. Whatever it does, the game goes on.</summary>
-    internal static void Try(Action tell)
+    /// <summary>Tells a service something, if it is there and the player agrees.</summary>
+    internal static void Tell<T>(T? service, Action<T> tell) where T : class
+    {
+        if (service != null && PlatformBridge.GetGranted())
+            Try(() => tell(service));
+    }
+
+    /// <summary>Asks something of a service. Whatever it does, the game goes on.</summary>
+    /// <returns>What has gone wrong, or null.</returns>
+    internal static Exception? Try(Action ask)
     {
         try
         {
-            tell();
+            ask();
+            return null;
         }
         catch (Exception fault)
         {
             Logging.LogError(fault);
+            return fault;
         }
     }
 }
