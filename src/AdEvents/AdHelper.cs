@@ -70,14 +70,20 @@ public sealed class AdHelper : IDisposable
         Worker.RunOnSerialThread(() => Events.UploadEvent(factory.BuildSlotEvent(slotId, value, now)));
     }
 
-    /// <summary>Ends all work at once, but for the last session's record: the program lives on for it, a second at most.</summary>
+    /// <summary>Ends all work at once. Nothing more leaves.</summary>
+    public void Stop()
+    {
+        Worker.Dispose();
+        Http.Dispose();
+    }
+
+    /// <summary>As <see cref="Stop"/>, but for the last session's record: the program lives on for it, a second at most.</summary>
     public void Dispose()
     {
         var end = new Thread(() =>
         {
             Sessions.LastRecord.Wait(Patience);
-            Worker.Dispose();
-            Http.Dispose();
+            Stop();
         });
         end.IsBackground = false;
         end.Start();

@@ -35,6 +35,11 @@ public sealed class AdEventChannel : MonoSingleton<AdEventChannel>
             answer => library.Device.SetCuid(answer.Error == IDsError.NOT_ERR ? answer.Cuid.Id : "", answer.Cuid.Type.ToString())));
         IDs.Instance.GetGAIDAsync(new Answer<(string Id, IDsError Error)>(answer => library.Device.SetGaid(answer.Error == IDsError.NOT_ERR ? answer.Id : "")));
         AppLovinMediationAdapter.Instance.Reported += Tell;
+        Host.Single<Consent>().Refusal.Register(() =>
+        {
+            library.Stop();
+            Destroy();
+        });
     }
 
     /// <summary>A session is the time in which the player has the window before him.</summary>

@@ -102,6 +102,11 @@ public sealed class AppLovinMediationAdapter : SingletonScript<AppLovinMediation
     private void Start(IAdNetwork outside)
     {
         Network = outside;
+        host.Single<Consent>().Refusal.Register(() =>
+        {
+            HideBanner();
+            Network = new AdCards();
+        });
         PlatformBridge.logESEvent("InitMAXSDK_Start");
         outside.Start(PlatformBridge.getCustomUserID(), retriesLoads: !WaterfallConfig.IsOn);
         PlatformBridge.logESEvent("InitMAXSDK_End");

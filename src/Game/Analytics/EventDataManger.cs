@@ -86,12 +86,12 @@ public sealed class EventDataManger : SingletonScript<EventDataManger>
 
     internal static void TellAttribution(string eventName) => PlatformBridge.logAFEvent(eventName, null, logFB: true);
 
-    /// <summary>Tells the social service, when it is there.</summary>
-    internal static void TellSocialService(string eventName)
+    /// <summary>Tells the social service, when it is ready.</summary>
+    internal static void TellSocialService(string eventName) => OutsideServices.Tell(Host.Current.Single<OutsideServices>().Social, social =>
     {
-        if (Host.Current.Single<OutsideServices>().Social is { IsInitialized: true } social)
+        if (social.IsInitialized)
             social.LogAppEvent(eventName);
-    }
+    });
 
     internal static void TellEverybody(string eventName)
     {

@@ -154,6 +154,9 @@ public sealed class RewardVideoTests : IDisposable
         Assert.Equal((false, 0), (unasked.HasStarted, unasked.Loads.Count));
         PlatformBridge.setGranted(true);
         Assert.True(unasked.HasStarted);
+        Assert.False(PlatformBridge.isRewardVideoReady());
+        PlatformBridge.setGranted(false);
+        Assert.True(PlatformBridge.isRewardVideoReady());
     }
 
     private void Watch()

@@ -32,6 +32,22 @@ public sealed class EventChannelTests : IDisposable
     }
 
     [Fact]
+    public async Task What_waits_is_not_sent_after_a_no()
+    {
+        host.Single<Consent>().Answer = true;
+        var silence = new TaskCompletionSource<HttpStatusCode>();
+        receiver.Answer = () => silence.Task;
+        foreach (string name in new[] { "first", "second", "waiting" })
+            PlatformBridge.logESEvent(name);
+        await receiver.Next(2);
+        PlatformBridge.setGranted(false);
+        silence.SetResult(HttpStatusCode.OK);
+        PlatformBridge.setGranted(true);
+        PlatformBridge.logESEvent("later");
+        Assert.Equal(["Current_Session_Consent", "later"], await receiver.Next(2));
+    }
+
+    [Fact]
     public async Task A_record_is_written_down_before_the_call_returns()
     {
         host.Single<Consent>().Answer = true;

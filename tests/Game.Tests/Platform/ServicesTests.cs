@@ -77,6 +77,31 @@ public sealed class ServicesTests : IDisposable
     }
 
     [Fact]
+    public void After_a_no_no_service_is_told()
+    {
+        var analytics = new AnalyticsService();
+        var (social, attribution) = (new SocialService(), new AttributionService());
+        (host.Single<OutsideServices>().Analytics, host.Single<OutsideServices>().Social, host.Single<OutsideServices>().Attribution) = (analytics, social, attribution);
+        host.Single<RemoteConfiguration>().Set("libCommons.Analytics.FlyerKey", "12345");
+        PlatformBridge.setGranted(true);
+        EventDataManger.Instance.setting_click(); // analytics is not ready yet
+        PlatformBridge.setGranted(false);
+        analytics.Ready.SetResult(true);
+        host.Step();
+        EventDataManger.Instance.setting_click();
+        Assert.Equal([0, 1, 1], new[] { analytics.Events, social.Events, attribution.Events }.Select(static events => events.Count));
+    }
+
+    [Fact]
+    public void The_settings_open_even_if_a_service_throws()
+    {
+        host.Single<OutsideServices>().Social = new SocialService { IsBroken = true };
+        host.Single<Consent>().Answer = true;
+        EventDataManger.Instance.setting_click();
+        Assert.Contains(host.Single<ReportLog>().Take(), static report => report.Name == "SettingClick"); // which comes last
+    }
+
+    [Fact]
     public void A_service_that_cannot_begin_keeps_no_other_from_it()
     {
         bool hasBegun = false;
@@ -165,13 +190,26 @@ public sealed class ServicesTests : IDisposable
         public void Log(string eventName, IReadOnlyDictionary<string, string>? fields) => Events.Add(eventName);
     }
 
+    private sealed class AttributionService : IAttributionService
+    {
+        public List<string> Events { get; } = [];
+
+        public void Start(string key, string userId, ZVAppsFlyer listener) { }
+
+        public void Log(string eventName, IReadOnlyDictionary<string, string>? fields) => Events.Add(eventName);
+    }
+
     private sealed class SocialService : ISocialService
     {
+        public bool IsBroken { get; init; }
+
+        public List<string> Events { get; } = [];
+
         public decimal? FailsAt { get; set; }
 
         public List<decimal> Purchases { get; } = [];
 
-        public bool IsInitialized { get; private set; }
+        public bool IsInitialized { get => !IsBroken ? field : throw new InvalidOperationException("No library."); private set; }
 
         public void Start(Action completed)
         {
@@ -181,7 +219,7 @@ public sealed class ServicesTests : IDisposable
 
         public void ActivateApp() { }
 
-        public void LogAppEvent(string eventName) { }
+        public void LogAppEvent(string eventName) => Events.Add(eventName);
 
         public void LogPurchase(decimal amount, string currency)
         {

@@ -42,6 +42,6 @@ public sealed class AppsFlyerManager : SingletonScript<AppsFlyerManager>
     public void Log(string eventName, IReadOnlyDictionary<string, string>? fields)
     {
         if (AppsFlyerInit)
-            OutsideServices.Try(() => Service?.Log(eventName, fields));
+            OutsideServices.Tell(Service, service => service.Log(eventName, fields));
     }
 }

@@ -15,9 +15,11 @@ public sealed class EventChannel
     private const int MostWaiting = 200, Senders = 2;
 
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
-    private static readonly HttpClient Shared = new() { Timeout = Timeout.InfiniteTimeSpan };
 
-    private readonly record struct Post(Uri Address, string Record, string KeyId, string Key);
+    // A post that follows a redirect arrives empty and looks delivered.
+    private static readonly HttpClient Shared = new(new SocketsHttpHandler { AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan };
+
+    private readonly record struct Post(Uri Address, string Record, string KeyId, string Key, CancellationToken Refusal);
 
     private readonly Channel<Post> waiting = Channel.CreateBounded<Post>(new BoundedChannelOptions(MostWaiting) { FullMode = BoundedChannelFullMode.DropOldest });
     private bool hasSenders;
@@ -34,7 +36,8 @@ public sealed class EventChannel
                 Task.Run(SendAll);
         hasSenders = true;
         waiting.Writer.TryWrite(new(
-            address, record, PlatformBridge.getConfigString("Application.ESReport.KeyId", ""), PlatformBridge.getConfigString("Application.ESReport.Key", "")));
+            address, record, PlatformBridge.getConfigString("Application.ESReport.KeyId", ""), PlatformBridge.getConfigString("Application.ESReport.Key", ""),
+            Host.Current.Single<Consent>().Refusal));
     }
 
     /// <summary>The form that a record is posted as. The signature is that of the content as it is before it is encoded.</summary>
@@ -62,9 +65,14 @@ public sealed class EventChannel
     {
         if (post.Key == "")
             Logging.LogError("no hashkey");
-        using var patience = new CancellationTokenSource(Patience);
-        using var body = new StringContent(Form($$"""{"data":[{{post.Record}}]}""", post.KeyId, post.Key), Encoding.UTF8, new MediaTypeHeaderValue("application/x-www-form-urlencoded", "utf-8"));
-        using var answer = await Client.PostAsync(post.Address, body, patience.Token).ConfigureAwait(false);
+        post.Refusal.ThrowIfCancellationRequested();
+        using var patience = CancellationTokenSource.CreateLinkedTokenSource(post.Refusal);
+        patience.CancelAfter(Patience);
+        using var request = new HttpRequestMessage(HttpMethod.Post, post.Address)
+        {
+            Content = new StringContent(Form($$"""{"data":[{{post.Record}}]}""", post.KeyId, post.Key), Encoding.UTF8, new MediaTypeHeaderValue("application/x-www-form-urlencoded", "utf-8")),
+        };
+        using var answer = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, patience.Token).ConfigureAwait(false); // nobody reads on
         answer.EnsureSuccessStatusCode();
         Logging.Log("log es ok");
     }

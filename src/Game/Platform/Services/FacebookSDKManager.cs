@@ -14,52 +14,43 @@ public sealed class FacebookSDKManager : SingletonScript<FacebookSDKManager>
     private List<decimal> Amounts => amounts ??= PrefsHelper.GetData<List<decimal>>(PostBackValueKey, null) ?? [];
 
     /// <summary>Called when the player has agreed.</summary>
-    public void InitFaceBook()
+    public void InitFaceBook() => OutsideServices.Tell(Service, service =>
     {
-        if (Service is { IsInitialized: true })
+        if (service.IsInitialized)
             OnReady();
         else
-            Service?.Start(OnReady);
-    }
+            service.Start(OnReady);
+    });
 
     /// <summary>Without a service, or before the player has agreed, nothing is kept.</summary>
-    public void AddPostBackValue(decimal value)
+    public void AddPostBackValue(decimal value) => OutsideServices.Tell(Service, service =>
     {
-        if (Service is not { } service || !PlatformBridge.GetGranted())
-            return;
         Amounts.Add(value);
         Save();
         if (service.IsInitialized)
             SendPostBackValue(service);
-    }
+    });
 
-    /// <summary>Forgets each amount once it is sent, so that none is reported twice.</summary>
+    /// <summary>Forgets each amount once it is sent, so that none is reported twice. What the service does not take waits for the next time.</summary>
     private void SendPostBackValue(ISocialService service)
     {
-        try
+        while (Amounts.Count > 0)
         {
-            while (Amounts.Count > 0)
-            {
-                decimal amount = Amounts[0];
-                service.LogPurchase(amount, "USD");
-                Amounts.RemoveAt(0);
-                Save();
-                PlatformBridge.logESEvent("fb_purchase", new() { ["revenue"] = amount.ToString(CultureInfo.InvariantCulture) });
-            }
-        }
-        catch (Exception fault) // the rest waits for the next time
-        {
-            Logging.LogError(fault);
+            decimal amount = Amounts[0];
+            service.LogPurchase(amount, "USD");
+            Amounts.RemoveAt(0);
+            Save();
+            PlatformBridge.logESEvent("fb_purchase", new() { ["revenue"] = amount.ToString(CultureInfo.InvariantCulture) });
         }
     }
 
-    private void OnReady()
+    private void OnReady() => OutsideServices.Tell(Service, service =>
     {
-        if (Service is not { IsInitialized: true } service)
+        if (!service.IsInitialized)
             return;
         service.ActivateApp();
         SendPostBackValue(service);
-    }
+    });
 
     private void Save()
     {

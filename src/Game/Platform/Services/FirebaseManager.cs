@@ -12,7 +12,7 @@ public sealed class FirebaseManager : SingletonScript<FirebaseManager>
     {
         try
         {
-            if (Service is { } service && await service.Start())
+            if (Service is { } service && await service.Start() && PlatformBridge.GetGranted()) // he may have thought better of it
             {
                 string id = PlatformBridge.getCustomUserID();
                 service.SetUserId(id);
@@ -31,11 +31,9 @@ public sealed class FirebaseManager : SingletonScript<FirebaseManager>
     /// <summary>Tells nothing before the player has agreed.</summary>
     public void Log(string eventName, Dictionary<string, string>? fields)
     {
-        if (Service is not { } service || !PlatformBridge.GetGranted())
-            return;
-        if (waiting != null)
+        if (waiting == null)
+            OutsideServices.Tell(Service, service => service.Log(eventName, fields));
+        else if (Service != null && PlatformBridge.GetGranted())
             waiting.Add((eventName, fields));
-        else
-            OutsideServices.Try(() => service.Log(eventName, fields));
     }
 }
