@@ -165,7 +165,7 @@ public sealed class PlayerOptManager : SingletonScript<PlayerOptManager>, IRound
         if (!Directory.Exists(folder))
             return null;
         file = PlayerOptJson.FindWhole(Directory.GetFiles(folder).Select(static path => Path.GetFileName(path))) ?? "";
-        return file != "" && RemoteText.TryParse(file, File.ReadAllText(Path.Combine(folder, file)), PlayerOptJson.Read, out var found) ? found : null;
+        return file != "" && RemoteText.TryParse(file, Path.Combine(folder, file), static path => PlayerOptJson.Read(File.ReadAllText(path)), out var found) ? found : null;
     }
 
     private PlayerOptData MakeRecord(string folder)

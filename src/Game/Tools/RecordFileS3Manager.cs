@@ -23,7 +23,7 @@ public sealed class RecordFileS3Manager : SingletonScript<RecordFileS3Manager>
 
     public bool GetRecordSwitch() => strategy.Enabled;
 
-    /// <summary>Once a run: lets go of the rounds that were given up, and sends what is left from earlier runs.</summary>
+    /// <summary>Once a run: lets go of the rounds that were given up and of what was never finished, and sends what is left from earlier runs.</summary>
     /// <param name="present">The folder of the round that goes on.</param>
     public void TidyUp(string present)
     {
@@ -36,8 +36,10 @@ public sealed class RecordFileS3Manager : SingletonScript<RecordFileS3Manager>
             foreach (string folder in Find(Directory.GetDirectories, "_Classic").Where(folder => folder != present))
                 FileUtils.DeleteFile(folder);
             foreach (string due in Find(Directory.GetFiles, Archive + Due))
-                if (RemoteText.TryParse(due, File.ReadAllText(due), RecordJson.ReadSome<Dictionary<string, string>>, out var fields) && fields.ContainsKey(FileName))
+                if (RemoteText.TryParse(due, due, static path => RecordJson.ReadSome<Dictionary<string, string>>(File.ReadAllText(path)), out var fields) && fields.ContainsKey(FileName))
                     host.Post(() => Send(due[..^Due.Length], fields));
+            foreach (string unfinished in Find(Directory.GetFiles, ".new")) // the disk was full, or the game killed
+                File.Delete(unfinished);
         });
     }
 

@@ -71,6 +71,29 @@ public sealed class RecordingTests : IDisposable
     }
 
     [Fact]
+    public void A_record_that_another_program_holds_is_begun_anew()
+    {
+        using (var game = Start(folder.Path))
+            game.DropFirstFit();
+        using var resumed = Hold(RecordFiles(folder.Path).Single(), () =>
+        {
+            var later = Start(folder.Path);
+            Finish();
+            later.Step(1);
+            Finish();
+            return later;
+        });
+        resumed.DropFirstFit();
+        AssertFollows(resumed, folder.Path);
+
+        static ClassicGame Hold(string file, Func<ClassicGame> start)
+        {
+            using var held = new FileStream(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None);
+            return start();
+        }
+    }
+
+    [Fact]
     public void A_long_record_moves_to_new_files_and_leaves_one()
     {
         using var game = Start(folder.Path);
@@ -114,6 +137,7 @@ public sealed class RecordingTests : IDisposable
                 Assert.Contains($"name={field}", refused);
             Assert.Empty(RecordFiles(folder.Path));
         }
+        File.Create(Directory.GetFiles(folder.Path, "*.zip", SearchOption.AllDirectories).Single() + ".new").Dispose(); // the disk was full
         status = 200;
         using (var later = Start(folder.Path, sampled))
         {
@@ -127,7 +151,7 @@ public sealed class RecordingTests : IDisposable
             }, TimeSpan.FromSeconds(20));
         }
         Assert.Empty(Directory.GetFiles(folder.Path, "*.due", SearchOption.AllDirectories));
-        Assert.Single(Directory.GetFiles(folder.Path, "*.zip", SearchOption.AllDirectories));
+        Assert.Single(Directory.GetFiles(folder.Path, "*.zip*", SearchOption.AllDirectories));
 
         async Task<string> Next() => await bodies.Reader.ReadAsync(TestContext.Current.CancellationToken);
     }
