@@ -9,13 +9,18 @@ internal sealed class CHttpUtils : IDisposable
     public const int Success = 200, Failure = 0, Refused = -3;
 
     private const int MaxPreparedCount = 500, Senders = 2;
+    private const int LongestAnswer = 1 << 20; // in bytes
 
     private readonly ThreadSwitcher worker;
     private readonly AdHelperLog log;
     private readonly Channel<RequestAction> waiting = Channel.CreateBounded<RequestAction>(MaxPreparedCount);
 
     // A post that follows a redirect arrives empty and looks delivered.
-    private readonly HttpClient client = new(new SocketsHttpHandler { UseProxy = false, UseCookies = false, AllowAutoRedirect = false }) { Timeout = TimeSpan.FromSeconds(30) };
+    private readonly HttpClient client = new(new SocketsHttpHandler { UseProxy = false, UseCookies = false, AllowAutoRedirect = false })
+    {
+        Timeout = TimeSpan.FromSeconds(30),
+        MaxResponseContentBufferSize = LongestAnswer,
+    };
 
     private readonly record struct RequestAction(Uri Url, byte[]? Body, Action<int, string> Callback);
 
@@ -59,6 +64,7 @@ internal sealed class CHttpUtils : IDisposable
                 message.Content = new ByteArrayContent(request.Body) { Headers = { ContentType = new MediaTypeHeaderValue("application/json") } }; // as the collector wants it
             using var response = await client.SendAsync(message).ConfigureAwait(false);
             response.EnsureSuccessStatusCode();
+            response.Content.Headers.ContentType = null; // it is UTF-8, whatever they call it
             return ((int)response.StatusCode, await response.Content.ReadAsStringAsync().ConfigureAwait(false));
         }
         catch (Exception e) // no connection, no answer in time, a bad one, or the end of the game

@@ -30,6 +30,23 @@ public sealed class UploadTests
         Assert.Equal(2, (int)(await library.Collector.Next())["event_meta"]!["slot_id"]!); // the other's second try, and no third of the first
     }
 
+    [Theory]
+    [InlineData("text/plain; charset=utf8", 200)] // which is no name that .NET knows
+    [InlineData("endless", 0)]
+    public async Task An_answer_is_read_whatever_it_calls_itself_and_up_to_a_limit(string type, int status)
+    {
+        await using var library = await Library.Open(new AdHelperConfigParam { IvtEnable = false });
+        library.Collector.Answer = async response =>
+        {
+            response.ContentType = type;
+            while (type == "endless")
+                await response.Body.WriteAsync(new byte[65536], response.HttpContext.RequestAborted);
+            await response.Body.WriteAsync("taken"u8.ToArray());
+        };
+        library.Helper.LogSlotEvent(1, 1);
+        Assert.Contains(status == 200 ? "200: taken" : "0: ", await library.Noted($"answered with {status}"));
+    }
+
     [Fact]
     public async Task Until_the_player_is_known_the_newest_records_wait_and_leave_in_order()
     {

@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using System.Net;
+using Lumaret.Tests.Network;
 
 namespace Lumaret.Tests.Foundation;
 
@@ -92,14 +93,47 @@ public class FileAndNetTests
         Assert.Contains("a.zipx", heard);
     }
 
+    /// <summary>Most redirects leave behind what is posted.</summary>
+    [Theory]
+    [InlineData("302", "bad bad")]
+    [InlineData("307", "good good")]
+    [InlineData("endless", "bad good")] // of an upload only the status counts
+    [InlineData("charset=utf8", "good good")] // which is no name that .NET knows
+    public async Task What_is_posted_counts_as_delivered_when_it_has_arrived(string server, string expected)
+    {
+        using var folder = new TemporaryFolder();
+        string file = folder.Write("a.zip", "content");
+        await using var moody = await TestServer.Start(async context =>
+        {
+            var response = context.Response;
+            if (server.StartsWith('3') && context.Request.Path != "/new")
+                (response.StatusCode, response.Headers.Location) = (int.Parse(server), "/new");
+            else if (server == "endless")
+                while (!context.RequestAborted.IsCancellationRequested)
+                    await response.Body.WriteAsync(new byte[65536], context.RequestAborted);
+            else
+            {
+                response.ContentType = "text/plain; " + server;
+                await response.Body.WriteAsync("schön"u8.ToArray());
+            }
+        });
+        Assert.Equal(expected, string.Join(' ', new Action<HttpManager, Action<string>, Action<string>>[]
+        {
+            (http, good, bad) => http.PostRequest(moody.Url, "hello", new Dictionary<string, string>(), good, bad),
+            (http, good, bad) => http.UploadFile(moody.Url, file, "b.zip", new Dictionary<string, string>(), "application/zip", good, bad),
+        }.Select(send => Talk(null, send).Single().Split(':')[0])));
+    }
+
     private static HttpResponseMessage Reply(int status, string text) => new((HttpStatusCode)status) { Content = new StringContent(text) };
 
     /// <summary>Sends one request and gives what its callbacks heard.</summary>
-    private static List<string> Talk(Func<HttpRequestMessage, string, HttpResponseMessage> server, Action<HttpManager, Action<string>, Action<string>> send)
+    /// <param name="server">Null for a real one.</param>
+    private static List<string> Talk(Func<HttpRequestMessage, string, HttpResponseMessage>? server, Action<HttpManager, Action<string>, Action<string>> send)
     {
         using var host = TestHost.Create();
         var http = HttpManager.Instance;
-        http.Client = new HttpClient(new Server(server));
+        if (server != null)
+            http.Client = new HttpClient(new Server(server));
         var heard = new List<string>();
         send(http, text => heard.Add("good: " + text), text => heard.Add("bad: " + text));
         Assert.Empty(heard);

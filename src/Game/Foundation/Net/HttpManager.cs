@@ -11,7 +11,9 @@ namespace Lumaret.Foundation;
 /// </summary>
 public sealed class HttpManager : MonoSingleton<HttpManager>
 {
-    private static readonly HttpClient Shared = new() { Timeout = Timeout.InfiniteTimeSpan };
+    private const int LongestAnswer = 1 << 20; // in bytes
+
+    private static readonly HttpClient Shared = new() { Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = LongestAnswer };
     private static readonly TimeSpan PostTimeout = TimeSpan.FromSeconds(15);
 
     internal HttpClient Client { get; set; } = Shared;
@@ -28,6 +30,14 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
     /// <summary>Posts a file as the form field "file", with further fields. The success callback gets the status code.</summary>
     public void UploadFile(string url, string path, string fileName, IReadOnlyDictionary<string, string> param, string mimeType, Action<string>? sucCallback, Action<string>? failCallBack) =>
         _ = Answer(() => Upload(url, path, fileName, param, mimeType), sucCallback, failCallBack);
+
+    /// <summary>Some belong to the content, such as its type. That has to be there already.</summary>
+    internal static void AddHeaders(HttpRequestMessage request, IReadOnlyDictionary<string, string> headers)
+    {
+        foreach (var (name, value) in headers)
+            if (!request.Headers.TryAddWithoutValidation(name, value))
+                request.Content?.Headers.TryAddWithoutValidation(name, value);
+    }
 
     /// <summary>Tells the caller how an exchange went, in a frame. Whatever is thrown on the way is a failure with its message.</summary>
     private async Task Answer(Func<Task<(bool IsGood, string Text)>> exchange, Action<string>? sucCallback, Action<string>? failCallBack)
@@ -60,15 +70,14 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
         using var request = new HttpRequestMessage(method, url);
         if (body != "")
             request.Content = new ByteArrayContent(Encoding.UTF8.GetBytes(secret == null ? body : AESUtil.Encrypt(body, secret)));
-        foreach (var (name, value) in headers)
-            if (!request.Headers.TryAddWithoutValidation(name, value))
-                request.Content?.Headers.TryAddWithoutValidation(name, value); // such as the content's type
+        AddHeaders(request, headers);
         using var limit = new CancellationTokenSource(timeout);
         try
         {
             using var response = await Client.SendAsync(request, limit.Token).ConfigureAwait(false);
+            response.Content.Headers.ContentType = null; // it is UTF-8, whatever they call it
             string text = await response.Content.ReadAsStringAsync(limit.Token).ConfigureAwait(false);
-            return (response.StatusCode == HttpStatusCode.OK, secret == null || text == "" ? text : AESUtil.Decrypt(text, secret));
+            return (response.StatusCode == HttpStatusCode.OK && !HasLostBody(request, method), secret == null || text == "" ? text : AESUtil.Decrypt(text, secret));
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException)
         {
@@ -84,8 +93,14 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
         var file = new ByteArrayContent(await File.ReadAllBytesAsync(path).ConfigureAwait(false));
         file.Headers.ContentType = MediaTypeHeaderValue.Parse(mimeType);
         form.Add(file, "file", fileName);
-        using var response = await Client.PostAsync(url, form).ConfigureAwait(false);
+        using var request = new HttpRequestMessage(HttpMethod.Post, url) { Content = form };
+        using var response = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead).ConfigureAwait(false); // nobody reads on
         int code = (int)response.StatusCode;
-        return code < 400 ? (true, code.ToString(CultureInfo.InvariantCulture)) : (false, $"{code} {response.ReasonPhrase}");
+        return HasLostBody(request, HttpMethod.Post) ? (false, $"Only a redirect to {request.RequestUri} was answered.")
+            : response.IsSuccessStatusCode ? (true, code.ToString(CultureInfo.InvariantCulture))
+            : (false, $"{code} {response.ReasonPhrase}");
     }
+
+    /// <summary>Most redirects turn what is posted into a question, and leave its body behind.</summary>
+    private static bool HasLostBody(HttpRequestMessage request, HttpMethod method) => request.Method != method;
 }
