@@ -11,26 +11,29 @@ public sealed class AdEventChannel : MonoSingleton<AdEventChannel>
 {
     private AdHelper library = null!; // as long as it lives
 
+    private static bool IsTest => PlatformBridge.getConfigBoolean("Application.AdEvents.TestMode", false);
+
+    private static Receiver Collector => IsTest ? Receiver.AdEventTests : Receiver.AdEvents;
+
     public static void Init() => NativeCall.Instance.Granted += static () =>
     {
-        if (PrivacyGate.Open(Receiver.AdEvents, "") != null || PrivacyGate.Open(Receiver.AdRisk, "") != null)
+        if (PrivacyGate.Open(Collector, "") != null || PrivacyGate.Open(Receiver.AdRisk, "") != null)
             _ = Instance;
     };
 
     protected override void OnSingletonInit()
     {
-        bool isTest = PlatformBridge.getConfigBoolean("Application.AdEvents.TestMode", false);
         var config = new AdHelperConfigParam
         {
-            EventUrl = PrivacyGate.Open(Receiver.AdEvents, "/api/v1/g_event?gdpr=0"),
+            EventUrl = PrivacyGate.Open(Collector, "/api/v1/g_event?gdpr=0"),
             RiskStatusUrl = PrivacyGate.Open(Receiver.AdRisk, "/rc/status"),
             RiskBanUrl = PrivacyGate.Open(Receiver.AdRisk, "/rc/ban"),
-            IsTestModeEnabled = isTest,
+            IsTestModeEnabled = IsTest,
             VerveAppName = Statistics.Account("VerveName"),
             MintegralAppId = Statistics.Account("MintegralId"),
             AmazonSlotIds = ReadSlots(),
         };
-        library = new AdHelper(config, ReadDevice(), Host.Clock, Host.Post, new(isTest ? Logging.Log : null, Logging.LogWarning));
+        library = new AdHelper(config, ReadDevice(), Host.Clock, Host.Post, new(IsTest ? Logging.Log : null, Logging.LogWarning));
         IDs.Instance.GetCUIDAsync(new Answer<((string Id, CUIDType Type) Cuid, IDsError Error)>(
             answer => library.Device.SetCuid(answer.Error == IDsError.NOT_ERR ? answer.Cuid.Id : "", answer.Cuid.Type.ToString())));
         IDs.Instance.GetGAIDAsync(new Answer<(string Id, IDsError Error)>(answer => library.Device.SetGaid(answer.Error == IDsError.NOT_ERR ? answer.Id : "")));

@@ -96,7 +96,8 @@ public sealed class AppLovinMediationAdapter : SingletonScript<AppLovinMediation
         var place = (happened.Format, happened.Unit);
         if (step == AdStep.Loaded || !requestIds.TryGetValue(place, out string? id))
             requestIds[place] = id = Guid.NewGuid().ToString();
-        Reported?.Invoke(new(step, happened.Format, happened.Unit, happened.Ad, id, happened.Error, happened.TimeMs));
+        if (Network is not AdCards) // those are ours
+            Reported?.Invoke(new(step, happened.Format, happened.Unit, happened.Ad, id, happened.Error, happened.TimeMs));
     }
 
     private void Start(IAdNetwork outside)

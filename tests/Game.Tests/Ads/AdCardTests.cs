@@ -22,6 +22,7 @@ public sealed class AdCardTests : IDisposable
     [Fact]
     public void A_card_seen_to_its_end_pays_once_while_the_game_stands_still()
     {
+        AppLovinMediationAdapter.Instance.Reported += report => heard.Add($"{report}"); // a card of ours is no ad
         double before = host.Time.Now;
         Assert.False(RewardVideoAdManager.Instance.HaveRewardVideo()); // one at a time
         host.Run(4.2f);

@@ -59,6 +59,32 @@ public sealed class AdEventChannelTests : IDisposable
     }
 
     [Fact]
+    public async Task After_a_no_nothing_is_told_until_the_next_yes()
+    {
+        await using var collector = await Collector.Start();
+        await Begin(collector);
+        PlatformBridge.setGranted(false);
+        host.Pause(true);
+        host.Pause(false);
+        PlatformBridge.setGranted(true);
+        Assert.Equal("device_event", (string?)(await collector.Next())["event_name"]); // with which all begins
+    }
+
+    [Fact]
+    public async Task Games_in_test_mode_have_a_collector_of_their_own()
+    {
+        await using var collector = await Collector.Start();
+        await using var tests = await Collector.Start();
+        host.Single<RemoteConfiguration>().Set("Application.AdEvents.TestMode", "true");
+        host.Single<RemoteConfiguration>().Set("Application.Receivers.AdEvents", collector.Url);
+        var network = await Begin(tests, "AdEventTests");
+        network.Fill(AdFormat.RewardVideo);
+        host.Step();
+        await tests.Next("request_summary");
+        Assert.False(collector.HasRecords);
+    }
+
+    [Fact]
     public async Task Frames_notice_nothing_of_a_collector_that_has_fallen_silent()
     {
         await using var collector = await Collector.Start();
@@ -75,9 +101,9 @@ public sealed class AdEventChannelTests : IDisposable
         silence.SetResult();
     }
 
-    private async Task<ScriptedAds> Begin(Collector collector)
+    private async Task<ScriptedAds> Begin(Collector collector, string receiver = "AdEvents")
     {
-        host.Single<RemoteConfiguration>().Set("Application.Receivers.AdEvents", collector.Url);
+        host.Single<RemoteConfiguration>().Set($"Application.Receivers.{receiver}", collector.Url);
         AdEventChannel.Init();
         var network = ScriptedAds.StartOn(host);
         await collector.Next("device_event");

@@ -27,5 +27,6 @@ public sealed class PrivacyGateTests : IDisposable
         consent.Answer = true;
         Assert.Equal(expected, PrivacyGate.Open(Receiver.Reports, "/client_report")?.ToString());
         Assert.False(consent.MustAsk);
+        Assert.Equal(expected == null && address != "" ? 1 : 0, host.Single<DebugLog>().Lines.Count(line => line.Contains($"\"{address}\""))); // not with each record
     }
 }

@@ -18,6 +18,9 @@ public enum Receiver
     /// <summary>Each step in the lives of ads.</summary>
     AdEvents,
 
+    /// <summary>The same from games in test mode, which must not count among those of players.</summary>
+    AdEventTests,
+
     /// <summary>Who judges the player's clicks on ads for those who buy them.</summary>
     AdRisk,
 
@@ -33,6 +36,9 @@ public static class PrivacyGate
 {
     private static readonly Receiver[] Receivers = Enum.GetValues<Receiver>();
 
+    /// <summary>The addresses that have been complained about.</summary>
+    private sealed class Unsafe : HashSet<(Receiver, string)>;
+
     /// <summary>Whether anybody would be told if the player agreed.</summary>
     public static bool HasReceivers => Host.Current.Single<OutsideServices>().AreThere || Receivers.Any(static receiver => HostOf(receiver) != null);
 
@@ -42,7 +48,13 @@ public static class PrivacyGate
         PlatformBridge.GetGranted() && HostOf(receiver) is { } host ? new Uri(host.AbsoluteUri.TrimEnd('/') + path) : null;
 
     /// <summary>Nobody on the way can read what goes by https, or stays on the machine.</summary>
-    private static Uri? HostOf(Receiver receiver) =>
-        Uri.TryCreate(PlatformBridge.getConfigString($"Application.Receivers.{receiver}", ""), UriKind.Absolute, out var host)
-        && (host.Scheme == Uri.UriSchemeHttps || (host.Scheme == Uri.UriSchemeHttp && host.IsLoopback)) ? host : null;
+    private static Uri? HostOf(Receiver receiver)
+    {
+        string address = PlatformBridge.getConfigString($"Application.Receivers.{receiver}", "");
+        if (Uri.TryCreate(address, UriKind.Absolute, out var host) && (host.Scheme == Uri.UriSchemeHttps || (host.Scheme == Uri.UriSchemeHttp && host.IsLoopback)))
+            return host;
+        if (address != "" && Host.Current.Single<Unsafe>().Add((receiver, address)))
+            Logging.LogWarning($"{receiver} are sent to nobody: \"{address}\" is no https address.");
+        return null;
+    }
 }
