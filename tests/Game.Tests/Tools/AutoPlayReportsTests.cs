@@ -37,12 +37,14 @@ public class AutoPlayReportsTests
         using var game = new EmulationGame(seed: 0);
         var record = new AutoPlayRecord(game.Data);
         game.Companions.Add(record);
-        int first = AutoPlay.PlayRound(game, new SlotPlanner()), second = AutoPlay.PlayRound(game, new SlotPlanner(), mostGroups: 5);
+        int first = AutoPlay.PlayRound(game, new SlotPlanner()), second = AutoPlay.PlayRound(game, new SlotPlanner(), mostGroups: 40), streaks = game.Data.PlayerData.StreakTime;
         AutoPlayReports.Write(folder.Path, record.Rounds);
 
         string rounds = File.ReadAllText(Path.Combine(folder.Path, "RoundDataForPm.txt"));
         Assert.Contains($"[RoundId: 0 ][PlaceBlockNumber: {first} ]", rounds);
         Assert.Contains($"[RoundId: 1 ][PlaceBlockNumber: {second} ]", rounds);
+        Assert.Contains($"[StreakNumber: {streaks} ]", rounds.Split("[round:1]")[1]);
+        Assert.NotEqual(0, streaks);
         Assert.EndsWith($"[结果:失败][目标完成度: 0][放置次数: {first}]\n", File.ReadAllText(Path.Combine(folder.Path, "autoPlayStepData0_1.txt")));
         Assert.DoesNotContain("结果", File.ReadAllText(Path.Combine(folder.Path, "autoPlayStepData0_2.txt"))); // it is not over
         Assert.Equal(first + second, File.ReadLines(Path.Combine(folder.Path, "stepData.txt")).Count(static line => line.StartsWith('[')));

@@ -31,13 +31,14 @@ public sealed class AutoPlayRecord(GameData game) : IRoundCompanion
     {
         Tray.ComplexityAfter = game.GetComplexity();
         Tray.Combo3Number += lines >= ManyLines ? 1 : 0;
+        Rounds[^1].Streaks = game.PlayerData.StreakTime;
         Rounds[^1].Steps.Add(new PlayedStep(Tray.Name, shape, game.BoardData.CurPutX, game.BoardData.CurPutY, lines, (int)Tray.ComplexityAfter));
     }
 
     void IRoundCompanion.OnRoundOver(bool isWon)
     {
         var round = Rounds[^1];
-        (round.IsOver, round.Streaks, round.DieComplexity) = (true, game.PlayerData.StreakTime, (int)game.GetComplexity());
+        (round.IsOver, round.DieComplexity) = (true, (int)game.GetComplexity());
         Tray.IsDeath = true;
     }
 }
