@@ -107,6 +107,8 @@ internal sealed class RoundOverReport(GameData gameData, int collectedStars, int
         };
         foreach (var (weapon, count) in drama.StrategyIdCount)
             fields[$"Case{weapon}Count"] = count;
+        foreach (var (weapon, count) in WeaponReporter.Instance.SuccessesInRound)
+            fields[$"Case{weapon}SuccessCount"] = count;
         PlatformBridge.logESEvent("RoundOverStrategy", fields);
     }
 

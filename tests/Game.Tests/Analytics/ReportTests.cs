@@ -41,7 +41,10 @@ public sealed class ReportTests : IDisposable
         foreach (int weapon in new[] { 400, 401, 400 })
             WeaponReporter.Instance.OnWeaponTrigger(weapon, isSuccess: true);
         Reporter.roundOverData(game, usedBoosters: 3);
-        var told = host.Single<ReportLog>().Take().Where(static r => r.Kind == ReportKind.AppEvent).Select(static r => (r.Name, r.Value)).ToList();
+        var reports = host.Single<ReportLog>().Take();
+        var strategies = Assert.IsType<Dictionary<string, object>>(reports.Single(static r => r.Name == "RoundOverStrategy").Value);
+        Assert.Equal((2, 1), (strategies["Case400SuccessCount"], strategies["Case401SuccessCount"]));
+        var told = reports.Where(static r => r.Kind == ReportKind.AppEvent).Select(static r => (r.Name, r.Value)).ToList();
         Assert.Equal((43 + 1, ("case400count", 2.0)), (told.Count, told[^1]));
         foreach (var expected in new[] { ("booster_usage_count", 3.0), ("combo2", 2.0), ("combo3", 0.0), ("combo_line_rate", 0.57) })
             Assert.Contains(expected, told);

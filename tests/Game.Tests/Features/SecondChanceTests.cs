@@ -64,6 +64,10 @@ public sealed class SecondChanceTests : IDisposable
         Assert.Equal([7, 0, 0], records.Select(static fields => fields["LTJourneyRoundCount"]));
         foreach (var (field, expected) in new[] { ("RoundShowNum", 1), ("LTRoundCount", 5), ("BoardPlaceBlockCount", 1), ("BoardHistoryBestScore", 200), ("BoardBlockNum", screen.Data.GetBoardBlockNum()) })
             Assert.All(records, fields => Assert.Equal(expected, fields[field]));
+        Assert.All(records, static fields => Assert.Equal(1, fields["NvCaseID"]));
+        GameEntry.GameMode = GameMode.Journey;
+        SecondChangeESReportManager.Instance.ReportReviveSuccess(6);
+        Assert.Equal(0, Assert.IsType<Dictionary<string, object>>(screen.Host.Single<ReportLog>().Take().Single().Value)["NvCaseID"]); // levels have no such experiment
         Assert.Single(told["Reward_Video_Entrance"]);
         Assert.Single(told["Should_Show_Reward_Video"]);
     }

@@ -36,9 +36,6 @@ public sealed record BoosterRound
     /// <summary>The streaks of a classic round; in a journey the clears of the last one.</summary>
     public int Streaks { get; init; }
 
-    /// <summary>The variant of the experiment that deals.</summary>
-    public int NvCase { get; init; } = ReportCases.Nv;
-
     public int Level { get; init; }
 
     public string LevelParaName { get; init; } = "";

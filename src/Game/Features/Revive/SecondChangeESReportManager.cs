@@ -51,7 +51,7 @@ public sealed class SecondChangeESReportManager : SingletonScript<SecondChangeES
             ["StreakNum"] = round.Streaks,
             ["BoardComplexity"] = WeaponHelper.GetWeightValue(round.Board),
             ["BoardBlockNum"] = BoardMask.Of(round.Board).Count,
-            ["NvCaseID"] = round.NvCase,
+            ["NvCaseID"] = GameEntry.GameMode == GameMode.Journey ? 0 : ReportCases.Nv, // which is about classic offers
             ["ProtectionCaseId"] = ReportCases.Protection,
             ["DramaID"] = round.DramaId,
             ["BoosterCaseID"] = ReportCases.Booster,
