@@ -61,7 +61,9 @@ public sealed class CommandChannelTests : IDisposable
         server.IsRude = isRude;
         Wait(InFrame(() => socket.OpenSocketAsync(Configure(server))));
         var held = InFrame(() => channel.SendMessageAsyc(Ask)); // there was no sign-up
-        Wait(InFrame(socket.CloseAsync));
+        var (closing, hasty) = InFrame(() => (socket.CloseAsync(), socket.OpenSocketAsync(Configure(server))));
+        Assert.Equal("Status is closing", hasty.Error);
+        Wait(closing);
         Assert.EndsWith("websock is not open yet!", Wait(held));
         Assert.Equal(SocketStatus.Disconnect, socket.Status);
         Assert.Equal("", Wait(InFrame(() => socket.OpenSocketAsync(Configure(server)))));

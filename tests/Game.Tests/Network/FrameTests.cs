@@ -29,6 +29,8 @@ public class FrameTests
     [InlineData("01 00 1400 07 C8 FD 0F00 04000000 78DACBC8000200061D0209 0000 01 00 0200 08 C8 0000", "7 200|8 200")] // longer than announced
     [InlineData("01 00 1400 07 C8 FD 0F00 06000000 78DACBC8000200061D0209 0000 01 00 0200 08 C8 0000", "7 200|8 200")] // shorter
     [InlineData("01 00 0900 07 C8 FD 0300 05000000 0000 01 00 0200 08 C8 0000", "7 200|8 200")]
+    [InlineData("01 00 0500 07 C8 FD 0F00 0000 01 00 0200 08 C8 0000", "7 200|8 200")] // longer than its frame
+    [InlineData("01 00 0B00 07 C8 FD 0F00 05000000 78DA 0000 01 00 0200 08 C8 0000", "7 200|8 200")]
     [InlineData("01 00 0200 08 C8 0000 01 00 0300 07 C8 F7 0000", "8 200|BinaryParse unknown type:247, CommonId:7, commandType:7, Code:200")]
     [InlineData("01 00 0400 07 C8 FA 09 0000", "A frame ends within a value.")]
     public void Answers_are_read_wherever_they_are_cut(string frames, string expected)
@@ -48,6 +50,9 @@ public class FrameTests
         byte[] signUp = serializer.Write(1000, []);
         Assert.Equal("01000600F0E803FB00000000", Convert.ToHexString(signUp[4..]));
         Assert.Equal(Check(signUp), Check(serializer.Write(1000, [])));
+        byte[] byHttp = serializer.SerializeHttpConnection(0x1234, "a"u8.ToArray());
+        Assert.Equal("01000700F03412FB010061" + "0000", Convert.ToHexString(byHttp[4..]));
+        Assert.Equal(Check(signUp), Check(byHttp));
         for (int serial = 0; serial <= 256; serial++) // counted anew
             Assert.Equal((byte)serial, serializer.Write(7, [])[1]);
         Assert.Equal("FF7F", Convert.ToHexString(serializer.Write(7, new byte[32761])[2..4]));
@@ -69,6 +74,20 @@ public class FrameTests
             return bytes;
         }));
         input.Sample(bytes => Read(new InnerSerializer(), bytes.Chunk(7)), iter: 100_000);
+    }
+
+    [Theory]
+    [InlineData(CompressType.Gzip)]
+    [InlineData(CompressType.Zip)]
+    public void What_is_packed_is_read_up_to_a_limit(CompressType type)
+    {
+        byte[] content = new byte[9000];
+        new Random(1).NextBytes(content);
+        var packed = new MemoryStream();
+        using (Stream stream = type == CompressType.Gzip ? new GZipStream(packed, CompressionLevel.Optimal) : new ZLibStream(packed, CompressionLevel.Optimal))
+            stream.Write(content);
+        Assert.Equal(content, CompressFactory.Decompress(type, packed.ToArray(), most: 9000));
+        Assert.Throws<InvalidDataException>(() => CompressFactory.Decompress(type, packed.ToArray(), most: 8999));
     }
 
     [Fact]

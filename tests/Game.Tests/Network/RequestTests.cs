@@ -76,7 +76,9 @@ public sealed class RequestTests : IDisposable
         var responses = await Task.WhenAll(Enumerable.Range(0, 3).Select(_ => ZVHttpManager.Instance.SendMessageAsync(RequestType.REQUEST_TEXT, server.Url, topic: "patient")));
         Assert.All(responses, static response => Assert.True(response.IsSuccess));
         Assert.Equal((9, 1), (asked, most));
-        Assert.Equal(503, (await ZVHttpManager.Instance.SendMessageAsync(RequestType.REQUEST_TEXT, server.Url)).Code);
+        ZVHttpManager.Instance.Configurations["hasty"] = new() { MaxRetries = 0 };
+        foreach (string topic in new[] { "", "hasty" })
+            Assert.Equal(503, (await ZVHttpManager.Instance.SendMessageAsync(RequestType.REQUEST_TEXT, server.Url, topic: topic)).Code);
     }
 
     [Theory]

@@ -1,6 +1,5 @@
 using System.Buffers.Binary;
 using System.Globalization;
-using System.IO.Compression;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -42,17 +41,24 @@ public sealed class InnerSerializer
 
     /// <summary>The frame of a command. That of the sign-up is signed and begins everything anew.</summary>
     /// <exception cref="ArgumentException">There is more than <see cref="MostData"/>.</exception>
-    public byte[] Write(int requestType, byte[] data)
+    public byte[] Write(int requestType, byte[] data) => Write(requestType, data, isSigned: requestType == SignUp);
+
+    /// <summary>The same for a request by HTTP. Each is signed, as no sign-up has gone before.</summary>
+    public byte[] SerializeHttpConnection(int requestType, byte[] data) => Write(requestType, data, isSigned: true);
+
+    private byte[] Write(int requestType, byte[] data, bool isSigned)
     {
         if (data.Length > MostData)
             throw new ArgumentException($"{data.Length} bytes are more than a command can carry.", nameof(data));
         var frame = new MemoryStream();
         using var writer = new BinaryWriter(frame);
-        bool isSigned = requestType == SignUp;
-        if (isSigned)
+        if (requestType == SignUp)
         {
             Array.Clear(serials);
             (pending, isPrefixDue) = ([], true);
+        }
+        if (isSigned)
+        {
             short random = (short)RandomNumberGenerator.GetInt32(short.MinValue, short.MaxValue);
             writer.Write(random);
             writer.Write((short)(random ^ IntegrityConstant));
@@ -146,19 +152,20 @@ public sealed class InnerSerializer
     /// <returns>Null when it does not become as long as announced. Then only this answer has lost its data.</returns>
     private static byte[]? Unpack(ref Fields fields)
     {
-        int count = fields.Short() - sizeof(uint);
-        uint size = BinaryPrimitives.ReadUInt32LittleEndian(fields.Take(sizeof(uint)));
-        if (count < 0)
+        int count = fields.Short();
+        if (Math.Max(count, sizeof(uint)) > fields.Left)
+        {
+            fields.Take(fields.Left); // it would go on beyond its frame
             return null;
-        byte[] packed = fields.Take(count).ToArray();
+        }
+        uint size = BinaryPrimitives.ReadUInt32LittleEndian(fields.Take(sizeof(uint)));
+        if (count < sizeof(uint))
+            return null;
+        byte[] packed = fields.Take(count - sizeof(uint)).ToArray();
         try
         {
-            using var stream = new ZLibStream(new MemoryStream(packed), CompressionMode.Decompress);
-            var unpacked = new MemoryStream();
-            byte[] part = new byte[4096];
-            while (unpacked.Length <= size && stream.Read(part) is > 0 and var length)
-                unpacked.Write(part, 0, length);
-            return unpacked.Length == size ? unpacked.ToArray() : null;
+            byte[] unpacked = CompressFactory.Decompress(CompressType.Zip, packed, most: size);
+            return unpacked.Length == size ? unpacked : null;
         }
         catch (InvalidDataException)
         {

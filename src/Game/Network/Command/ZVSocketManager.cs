@@ -63,6 +63,8 @@ public sealed class ZVSocketManager : Singleton<ZVSocketManager>
         var opening = new SimpleAsyncOperation();
         if (Status == SocketStatus.Connecting)
             opening.SetError("Status is connecting");
+        else if (connection is { IsLeaving: true })
+            opening.SetError("Status is closing");
         else if (connection != null)
             opening.Done();
         else
@@ -154,6 +156,9 @@ public sealed class ZVSocketManager : Singleton<ZVSocketManager>
 
         public SimpleAsyncOperation Ended { get; } = new();
 
+        /// <summary>Whether it is being closed, for which the server may take its time.</summary>
+        public bool IsLeaving { get; private set; }
+
         /// <summary>What the server has said when it closed the connection.</summary>
         public string Farewell => socket.CloseStatusDescription ?? "";
 
@@ -239,6 +244,7 @@ public sealed class ZVSocketManager : Singleton<ZVSocketManager>
         /// <summary>Tells the server that the connection is no longer needed.</summary>
         public async Task TakeLeave(bool isStanding)
         {
+            IsLeaving = true;
             if (!isStanding)
             {
                 life.Cancel();
