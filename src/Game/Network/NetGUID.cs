@@ -8,8 +8,12 @@ public sealed class NetGUID : Singleton<NetGUID>
     /// <summary>The key of the id in a body.</summary>
     public const string NAME = "request_id";
 
+    private string userId = "none";
     private uint last;
 
+    /// <summary>Has later ids tell who asks.</summary>
+    public void SetUserId(string id) => userId = id;
+
     public string Generate() =>
-        string.Create(CultureInfo.InvariantCulture, $"c_none_{Host.Current.Clock.GetUtcNow().UtcTicks}_{Interlocked.Increment(ref last)}");
+        string.Create(CultureInfo.InvariantCulture, $"c_{userId}_{Host.Current.Clock.GetUtcNow().UtcTicks}_{Interlocked.Increment(ref last)}");
 }

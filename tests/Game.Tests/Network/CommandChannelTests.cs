@@ -1,3 +1,5 @@
+using System.Text.RegularExpressions;
+using Lumaret.AdEvents;
 using Lumaret.Foundation.Runtime;
 using Lumaret.Network;
 using Newtonsoft.Json.Linq;
@@ -26,6 +28,7 @@ public sealed class CommandChannelTests : IDisposable
     public async Task A_conversation_and_another_after_the_connection_is_cut()
     {
         await using var server = await CommandServer.Start();
+        NetGUID.Instance.SetUserId("player 7");
         for (int connection = 1; connection <= 2; connection++)
         {
             Assert.Equal("", Wait(InFrame(() => socket.OpenSocketAsync(Configure(server)))));
@@ -43,7 +46,20 @@ public sealed class CommandChannelTests : IDisposable
             Assert.Equal(Enumerable.Repeat("sunny", connection), news);
 
             Assert.Equal("Timed Out", Wait(InFrame(() => channel.SendMessageAsyc(Ask, timeout: 0.1f))));
+            Hear(server, Ask); // perhaps only now
             Hear(server, CommandServer.Heartbeat);
+
+            var first = InFrame(() => channel.SendMessageAsyc(Ask));
+            Assert.Same(first, InFrame(first.ResendAsync)); // it still waits
+            var sent = Hear(server, Ask);
+            Assert.StartsWith("c_player 7_", (string?)sent["request_id"]);
+            Assert.Equal($"{sent}", $"{Hear(server, Ask)}");
+            server.Send(CommandServer.Frame(Ask, Answer(sent, "1")));
+            Assert.Equal("", Wait(first));
+            var again = InFrame(first.ResendAsync);
+            Assert.Equal($"{sent}", $"{Hear(server, Ask)}");
+            server.Send(CommandServer.Frame(Ask, Answer(sent, "2")));
+            Assert.Equal("2", Wait(again) + again.Result?.Result);
 
             var lost = InFrame(() => channel.SendMessageAsyc(Ask));
             server.Cut();
@@ -111,8 +127,8 @@ public sealed class CommandChannelTests : IDisposable
     }
 
     [Theory]
-    [InlineData(200, """{"meta": {"code": 0}, "data": {"a": 1}}""", 200, "", "{\"a\":1}")]
-    [InlineData(200, """{"meta": {"code": 401, "error_message": "who?"}}""", 401, "who?", "{\"meta\":{\"code\":401,\"error_message\":\"who?\"}}")]
+    [InlineData(200, """{"meta": {"code": 0}, "data": {"a": 1}}""", 200, "", "{\"a\":1,\"SocketNetDuration\":ms}")]
+    [InlineData(200, """{"meta": {"code": 401, "error_message": "who?"}}""", 401, "who?", "{\"meta\":{\"code\":401,\"error_message\":\"who?\"},\"SocketNetDuration\":ms}")]
     [InlineData(200, """{"meta": {"code": "x"}, "data": 7}""", 200, "The input string 'x' was not in a correct format.", "7")]
     [InlineData(200, "[1]", 200, "", "null")]
     [InlineData(500, "broken", 500, "broken", "null")]
@@ -121,7 +137,29 @@ public sealed class CommandChannelTests : IDisposable
     {
         var request = InFrame(() => channel.SendMessageAsyc(Ask));
         channel.HandleResponse(new Response(Ask, code, body == null ? null : System.Text.Encoding.UTF8.GetBytes(body)));
-        Assert.Equal((expected, error, result), (request.Result!.Code, request.Result.Error, ZorvaneJson.Serialize(request.Result.Result)));
+        string? found = ZorvaneJson.Serialize(request.Result!.Result);
+        Assert.Equal((expected, error, result), (request.Result.Code, request.Result.Error, Regex.Replace(found!, """(?<=Duration":)[\d.E-]+""", "ms")));
+    }
+
+    [Fact]
+    public void Answers_are_read_as_their_command_wants_it_until_nobody_wants_them()
+    {
+        (Func<byte[], object?> Decode, byte[] Data, Func<object?, object?> Read)[] forms =
+        [
+            (ResponseHandlerManager.JsonDecode, """{"data": "hällo"}"""u8.ToArray(), static result => result),
+            (ResponseHandlerManager.StringDecode, "hällo"u8.ToArray(), static result => result),
+            (ResponseHandlerManager.PBDecode<GEvent>(EventV1.Instance), EventV1.Write(new GEvent { EventName = "hällo" }), static result => ((GEvent?)result)?.EventName),
+        ];
+        foreach (var (decode, data, read) in forms)
+        {
+            channel.RegisterDecoder(Ask, decode);
+            var request = InFrame(() => channel.SendMessageAsyc(Ask));
+            channel.HandleResponse(new Response(Ask, 200, data));
+            Assert.Equal("hällo", read(request.Result!.Result));
+        }
+        var waiting = InFrame(() => channel.SendMessageAsyc(Ask));
+        channel.UnRegisterDecoder(Ask);
+        Assert.Equal((AwaiterError.Cancel, false, true), (waiting.Error, channel.HasDecoder(Ask), channel.HasDecoder(News)));
     }
 
     [Fact]

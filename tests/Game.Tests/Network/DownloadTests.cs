@@ -51,6 +51,7 @@ public sealed class DownloadTests : IDisposable
     [InlineData("is broken", 500)]
     [InlineData("cuts", 10005)]
     [InlineData("falls silent", 10008)]
+    [InlineData("is cancelled", 10000)]
     [InlineData("sends nothing", -1)]
     public async Task A_file_is_right_or_the_old_one_untouched_and_the_next_download_mends_it(string server, int code)
     {
@@ -66,7 +67,7 @@ public sealed class DownloadTests : IDisposable
             if (server == "falls silent")
                 ZVHttpManager.Instance.Configurations[file] = new() { Timeout = TimeSpan.FromSeconds(0.5) };
 
-            int heard = await Download(moody, file);
+            int heard = await Download(moody, file, server == "is cancelled" ? new Impatience(file) : null);
             bool isThereAlready = state.File == New;
             Assert.True(heard == code || (isThereAlready && heard == 200), $"state {number}: {heard}");
             Assert.Equal(heard == 200 ? New : state.File, File.Exists(file) ? File.ReadAllBytes(file) : null);
@@ -94,6 +95,14 @@ public sealed class DownloadTests : IDisposable
         foreach (string _ in moods)
             await Download(server, file, progress);
         Assert.Equal(["bytes=0-", $"bytes={Part}-", "bytes=0-1"], ranges);
+    }
+
+    /// <summary>Cancels a download as soon as something has come.</summary>
+    private sealed class Impatience(string file) : IProgress<(long Downloaded, long Length)>
+    {
+        private readonly ZVHttpManager http = ZVHttpManager.Instance;
+
+        public void Report((long Downloaded, long Length) value) => http.Cancel(file);
     }
 
     private static byte[] Bytes(int seed)
@@ -135,7 +144,7 @@ public sealed class DownloadTests : IDisposable
         bool isWhole = mood is "resumes" or "sends all";
         await response.Body.WriteAsync(New.AsMemory(from, isWhole ? to - from : Math.Min(Part, (to - from) / 2)));
         await response.Body.FlushAsync();
-        if (mood == "falls silent")
+        if (mood is "falls silent" or "is cancelled")
             await Task.Delay(Timeout.Infinite, context.RequestAborted).ContinueWith(static _ => { });
         if (mood == "cuts")
         {

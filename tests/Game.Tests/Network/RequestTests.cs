@@ -33,6 +33,16 @@ public sealed class RequestTests : IDisposable
     }
 
     [Fact]
+    public async Task Who_wants_to_be_called_back_hears_the_answer_to_his_headers_in_a_frame()
+    {
+        await using var server = await TestServer.Start(static context => context.Response.WriteAsync($"{context.Request.Headers["Who"]}"));
+        var heard = new List<string>();
+        ZVHttpManager.Instance.SendMessage(RequestType.REQUEST_TEXT, server.Url, (code, data, message) => heard.Add($"{code} {data} {message}"), headers: new Dictionary<string, string> { ["Who"] = "me" });
+        Assert.True(SpinWait.SpinUntil(() => { host.Step(); return heard.Count > 0; }, 20_000));
+        Assert.Equal(["200 me OK"], heard);
+    }
+
+    [Fact]
     public async Task A_bundle_is_read_once_for_each_download()
     {
         folder.Write("zip/config/a.json", "a");

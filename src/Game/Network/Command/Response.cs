@@ -71,7 +71,8 @@ public sealed class Response(int requestType, int code, byte[]? data)
 }
 
 /// <summary>A request whose answer is still to come.</summary>
-public sealed class AsyncCompletionHttp(string requestId) : AsyncCompletionSource<Response>
+/// <param name="resend">Sends it once more.</param>
+public sealed class AsyncCompletionHttp(string requestId, Func<AsyncCompletionHttp> resend) : AsyncCompletionSource<Response>
 {
     /// <summary>Stands for a request whose answer nobody would understand.</summary>
     public static AsyncCompletionHttp NullObject { get; } = MakeNull();
@@ -84,9 +85,12 @@ public sealed class AsyncCompletionHttp(string requestId) : AsyncCompletionSourc
         : Result.Error != "" ? $"req_id:{requestId},error:{Result.Error}"
         : "";
 
+    /// <summary>Sends the same once more, under the same id. While an answer is awaited, it stays this request that gets it.</summary>
+    public AsyncCompletionHttp ResendAsync() => resend();
+
     private static AsyncCompletionHttp MakeNull()
     {
-        var ended = new AsyncCompletionHttp("");
+        var ended = new AsyncCompletionHttp("", static () => NullObject);
         ended.SetError("null");
         return ended;
     }

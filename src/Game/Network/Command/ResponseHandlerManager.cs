@@ -1,5 +1,6 @@
 using System.Text;
 using Lumaret.Foundation.Runtime;
+using ProtoBuf.Meta;
 
 namespace Lumaret.Network;
 
@@ -17,8 +18,24 @@ public sealed class ResponseHandlerManager : Singleton<ResponseHandlerManager>
     /// <summary>The data as a JSON object, or null.</summary>
     public static object? JsonDecode(byte[] data) => ZorvaneJson.Deserialize(data) as Dictionary<string, object?>;
 
+    public static object? StringDecode(byte[] data) => Encoding.UTF8.GetString(data);
+
+    /// <summary>Reads the data as a message in protocol buffers.</summary>
+    /// <param name="messages">Knows the type.</param>
+    public static Func<byte[], object?> PBDecode<T>(TypeModel messages) => data => messages.Deserialize<T>(new ReadOnlyMemory<byte>(data));
+
     /// <summary>Says how answers to a command are read, and who hears of each.</summary>
     public void RegisterDecoder(int requestType, Func<byte[], object?> decode, Action<Response>? callback = null) => handlers[requestType] = new Handler(decode, callback);
+
+    public bool HasDecoder(int requestType) => handlers.ContainsKey(requestType);
+
+    /// <summary>Answers to the command are read no more, and who waits for one waits no longer.</summary>
+    public void UnRegisterDecoder(int requestType)
+    {
+        if (handlers.Remove(requestType, out var handler))
+            foreach (var (request, _) in handler.Waiting.Values.ToArray())
+                request.Cancel();
+    }
 
     /// <summary>Sends values as JSON. The request ends with the answer, or with an error when none can come any more.</summary>
     /// <param name="timeout">In seconds; 0 waits as long as the connection stands.</param>
@@ -26,17 +43,7 @@ public sealed class ResponseHandlerManager : Singleton<ResponseHandlerManager>
     {
         string id = NetGUID.Instance.Generate();
         string? text = ZorvaneJson.Serialize(new Dictionary<string, object?>(postData ?? []) { [NetGUID.NAME] = id });
-        NetLog.LogFormat("require cmd:{0}, data:{1}", requestType, text);
-        var request = AsyncCompletionHttp.NullObject;
-        if (handlers.TryGetValue(requestType, out var handler))
-        {
-            request = new AsyncCompletionHttp(id);
-            request.OnCompleted += _ => handler.Waiting.Remove(id);
-            request.Timeout(timeout);
-            handler.Waiting.Add(id, (request, host.Clock.GetTimestamp()));
-        }
-        _ = Send(requestType, id, text);
-        return request;
+        return Ask(requestType, id, text, timeout);
     }
 
     /// <summary>Sends values with what all have in common, and signed, where <see cref="NetworkGlobalConfig"/> says how.</summary>
@@ -65,6 +72,7 @@ public sealed class ResponseHandlerManager : Singleton<ResponseHandlerManager>
         if (handler.Waiting.TryGetValue(id, out var waiting))
         {
             response.NetDuration = host.Clock.GetElapsedTime(waiting.SentAt).TotalMilliseconds;
+            (response.Result as Dictionary<string, object?>)?["SocketNetDuration"] = response.NetDuration;
             waiting.Request.Done(response);
         }
         if (handler.Callback != null)
@@ -86,6 +94,26 @@ public sealed class ResponseHandlerManager : Singleton<ResponseHandlerManager>
                 FailAll();
         };
         NetworkGlobalConfig.Instance.CommandDecoder = ReadBody;
+    }
+
+    private AsyncCompletionHttp Ask(int requestType, string id, string? text, float timeout)
+    {
+        NetLog.LogFormat("require cmd:{0}, data:{1}", requestType, text);
+        var request = AsyncCompletionHttp.NullObject;
+        if (handlers.TryGetValue(requestType, out var handler))
+        {
+            if (handler.Waiting.TryGetValue(id, out var waiting))
+                request = waiting.Request;
+            else
+            {
+                request = new AsyncCompletionHttp(id, () => Ask(requestType, id, text, timeout));
+                request.OnCompleted += _ => handler.Waiting.Remove(id);
+            }
+            request.Timeout(timeout);
+            handler.Waiting[id] = (request, host.Clock.GetTimestamp());
+        }
+        _ = Send(requestType, id, text);
+        return request;
     }
 
     private async Task Send(int requestType, string id, string? text)

@@ -7,14 +7,15 @@ namespace Lumaret.Network;
 /// <summary>One attempt at a request.</summary>
 /// <param name="prepare">Makes the request, as none can be sent twice.</param>
 /// <param name="fileName">Where the answer is written; empty to keep it in memory.</param>
-internal sealed class DataTransfer(HttpClient client, Func<HttpRequestMessage> prepare, RequestType requestType, string fileName, TimeSpan timeout, IProgress<(long Downloaded, long Length)>? progress)
+internal sealed class DataTransfer(HttpClient client, Func<HttpRequestMessage> prepare, RequestType requestType, string fileName, TimeSpan timeout, IProgress<(long Downloaded, long Length)>? progress, CancellationToken end)
 {
     private const int FragmentSize = 102400; // in bytes
 
     /// <summary>Never throws.</summary>
     public async Task<ZVHttpResponse> SendAsync()
     {
-        using var patience = new CancellationTokenSource(timeout);
+        using var patience = CancellationTokenSource.CreateLinkedTokenSource(end);
+        patience.CancelAfter(timeout);
         try
         {
             return await (fileName == "" ? Receive(patience.Token) : Download(patience)).ConfigureAwait(false);

@@ -9,10 +9,10 @@ internal sealed class JobQueue
 
     /// <summary>Ends when it is the caller's turn.</summary>
     /// <returns>To be disposed when he is done.</returns>
-    public async Task<IDisposable> Enter(string topic)
+    public async Task<IDisposable> Enter(string topic, CancellationToken end)
     {
         var place = topics.GetOrAdd(topic, static _ => new SemaphoreSlim(1));
-        await place.WaitAsync().ConfigureAwait(false);
+        await place.WaitAsync(end).ConfigureAwait(false);
         return new Turn(place);
     }
 

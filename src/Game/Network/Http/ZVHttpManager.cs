@@ -10,6 +10,7 @@ public sealed class ZVHttpManager : Singleton<ZVHttpManager>
     private static readonly Logger NetLog = new("ZVNetworkManager");
 
     private readonly JobQueue queue = new();
+    private readonly List<(string Path, CancellationTokenSource End)> running = []; // and the lock for it
 
     /// <summary>For topics with needs of their own.</summary>
     public Dictionary<string, HttpConfiguration> Configurations { get; } = [];
@@ -19,24 +20,44 @@ public sealed class ZVHttpManager : Singleton<ZVHttpManager>
     /// <param name="info">A text or values to be posted, signed by <see cref="NetworkGlobalConfig.PostEncrypt"/>. Without a signer they are not sent.</param>
     /// <param name="progress">Hears how many bytes of how many there are.</param>
     public async Task<ZVHttpResponse> SendMessageAsync(RequestType requestType, string url, string fileName = "", string topic = "",
-        object? info = null, IProgress<(long Downloaded, long Length)>? progress = null, bool isPost = false)
+        object? info = null, IProgress<(long Downloaded, long Length)>? progress = null, bool isPost = false, IReadOnlyDictionary<string, string>? headers = null)
     {
         if (!IsReachable(url))
             return new ZVHttpResponse(ZVHttpResponse.Unusable, "Network not connected");
         NetLog.LogFormat("http request url:{0}  head: {1}  requestType:{2} fileName:{3}", url, info == null ? "" : ZorvaneJson.Serialize(info), (int)requestType, fileName);
         var configuration = Configurations.GetValueOrDefault(topic) ?? new HttpConfiguration();
         string? content = null;
-        var transfer = new DataTransfer(Client, Prepare, requestType, isPost ? "" : fileName, configuration.Timeout / configuration.MaxRetries, progress);
-        using var turn = await queue.Enter(topic).ConfigureAwait(false);
-        for (int attempt = 1; ; attempt++)
+        using var end = new CancellationTokenSource();
+        var entry = (fileName == "" ? url : fileName, end);
+        lock (running)
+            running.Add(entry);
+        try
         {
-            var response = await transfer.SendAsync().ConfigureAwait(false);
-            if (!response.IsSuccess)
+            var transfer = new DataTransfer(Client, Prepare, requestType, isPost ? "" : fileName, configuration.Timeout / configuration.MaxRetries, progress, end.Token);
+            using var turn = await queue.Enter(topic, end.Token).ConfigureAwait(false);
+            for (int attempt = 1; ; attempt++)
+            {
+                var response = await transfer.SendAsync().ConfigureAwait(false);
+                if (response.IsSuccess)
+                {
+                    if (response.Data is string text)
+                        NetLog.Log($"http response url:{url},data:{text}");
+                    return response;
+                }
+                end.Token.ThrowIfCancellationRequested();
                 NetLog.Error($"http error,url:{url}, message is {response.Message}");
-            else if (response.Data is string text)
-                NetLog.Log($"http response url:{url},data:{text}");
-            if (response.IsSuccess || attempt >= configuration.MaxRetries)
-                return response;
+                if (attempt >= configuration.MaxRetries)
+                    return response;
+            }
+        }
+        catch (OperationCanceledException)
+        {
+            return new ZVHttpResponse(ZVHttpResponse.Cancelled, "download cancelled");
+        }
+        finally
+        {
+            lock (running)
+                running.Remove(entry);
         }
 
         HttpRequestMessage Prepare()
@@ -44,8 +65,28 @@ public sealed class ZVHttpManager : Singleton<ZVHttpManager>
             var request = new HttpRequestMessage(isPost ? HttpMethod.Post : HttpMethod.Get, url);
             if (info != null && NetworkGlobalConfig.Instance.PostEncrypt is { } signer)
                 signer.Encrypt(request, content ??= ContentOf(info), configuration.Compress);
+            if (headers != null)
+                HttpManager.AddHeaders(request, headers);
             return request;
         }
+    }
+
+    /// <summary>As <see cref="SendMessageAsync"/>, for those who want to be called back.</summary>
+    /// <param name="responseFinish">Gets the response's code, data and message, in a frame.</param>
+    public async void SendMessage(RequestType requestType, string url, Action<int, object?, string> responseFinish, string fileName = "", string topic = "",
+        object? info = null, IProgress<(long Downloaded, long Length)>? progress = null, bool isPost = false, IReadOnlyDictionary<string, string>? headers = null)
+    {
+        var host = Host.Current;
+        var response = await SendMessageAsync(requestType, url, fileName, topic, info, progress, isPost, headers).ConfigureAwait(false);
+        host.Post(() => responseFinish(response.Code, response.Data, response.Message));
+    }
+
+    /// <summary>Ends a request. What has come of a file stays for the next download.</summary>
+    /// <param name="path">The file that it writes, or its address where it writes none.</param>
+    public void Cancel(string path)
+    {
+        lock (running)
+            running.Find(request => request.Path == path).End?.Cancel();
     }
 
     /// <summary>Without a network only this machine can be asked.</summary>

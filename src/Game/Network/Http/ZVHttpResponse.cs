@@ -5,7 +5,7 @@ namespace Lumaret.Network;
 /// <param name="Data">What the answer was made into, see <see cref="RequestType"/>.</param>
 public sealed record ZVHttpResponse(int Code, string Message, object? Data = null)
 {
-    public const int Success = 200, ConnectionTimedOut = 408, Failed = 10005, TimedOut = 10008;
+    public const int Success = 200, ConnectionTimedOut = 408, Cancelled = 10000, Failed = 10005, TimedOut = 10008;
 
     /// <summary>There is no network, or what has come is not what was announced.</summary>
     public const int Unusable = -1;
