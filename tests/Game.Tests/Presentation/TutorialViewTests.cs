@@ -2,6 +2,7 @@ using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Platform;
+using Lumaret.Presentation.Shared;
 using Lumaret.Startup;
 
 namespace Lumaret.Tests.Presentation;
@@ -64,6 +65,8 @@ public sealed class TutorialViewTests : IDisposable
         int refreshes = 0;
         host.Events.Subscribe<NavrelRefreshEvent>((_, _) => refreshes++);
         host.Click(Find("skip").ToWorld(default));
+        host.Step();
+        Assert.All(GameUIController.Required.BottomUIController.GetBlockGroups(), Assert.Null); // it would lead nowhere
         host.Run(1);
         Assert.False(Find("guide").Active || Find("bubble").Active);
         Assert.IsType<ProcedureGameMain>(host.Procedures.Current);

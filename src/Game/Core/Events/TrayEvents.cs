@@ -61,6 +61,7 @@ public sealed class BlockGroupRemoveEvent : GameEvent
     }
 }
 
+/// <summary>The player has skipped the tutorial: nothing of its tray can be played any more.</summary>
 public sealed class BlockGroupRemoveAllEvent : SignalEvent<BlockGroupRemoveAllEvent>;
 
 /// <summary>An event about the three slots of the tray; a used slot is null.</summary>

@@ -20,6 +20,7 @@ public sealed class BottomUIController : Component
         Listen<GameReleaseEvent>(Empty);
         Listen<GameReplayEvent>(Empty);
         Listen<StartNewGameEvent>(Empty);
+        Listen<BlockGroupRemoveAllEvent>(Empty);
         Listen<BlockGroupStateChangeEvent>((_, judged) => BottomBlockGroupMono.GreyBlockGroup(judged.BlockGroupData));
         Listen<BlockGroupPutEndEvent>(OnPut);
         Listen<RotateBoosterSelectedEvent>((_, _) => Each(static group => group.OnRotateClicked()));
