@@ -373,4 +373,25 @@ public class ClassicScreenTests
         screen.Host.Run(0.5f);
         Assert.DoesNotContain(null, screen.Groups);
     }
+
+    [Fact]
+    public void Whatever_is_dropped_between_the_home_page_and_the_round_is_seen_or_goes_back()
+    {
+        for (int frames = 0; frames < 8; frames++)
+        {
+            using var screen = new ClassicScreen();
+            var cell = screen.PointerFor(0, 3, 3);
+            screen.Data.ScoreData.CurScore = 0; // so that a new round begins, with another tray
+            screen.Fire(ShowHomePageEvent.Create());
+            screen.Fire(ShowIslandEvent.Create());
+            screen.Host.Run(1);
+            screen.Host.Click(screen.Find("classic").ToWorld(default));
+            screen.Host.Run(frames / 60f);
+            screen.Host.Pointers.Press(0, ClassicScreen.Slot(0));
+            screen.Host.Pointers.Move(0, cell);
+            screen.Host.Pointers.Release(0, cell);
+            screen.Host.Run(1);
+            Assert.Equal(screen.Data.BasicData.Mask.Count, screen.Blocks);
+        }
+    }
 }

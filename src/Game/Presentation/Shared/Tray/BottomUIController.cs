@@ -20,6 +20,7 @@ public sealed class BottomUIController : Component
         Listen<GameReleaseEvent>(Empty);
         Listen<GameReplayEvent>(Empty);
         Listen<StartNewGameEvent>(Empty);
+        Listen<GameStartAnimatorStartEvent>(Empty); // or the last tray could still be played, before the round begins
         Listen<BlockGroupRemoveAllEvent>(Empty);
         Listen<BlockGroupStateChangeEvent>((_, judged) => BottomBlockGroupMono.GreyBlockGroup(judged.BlockGroupData));
         Listen<BlockGroupPutEndEvent>(OnPut);
