@@ -4,6 +4,7 @@ using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Templates;
 using Lumaret.Platform;
 using Lumaret.Presentation.Color;
+using Lumaret.Presentation.Flare;
 using Lumaret.Presentation.Old;
 using Lumaret.Presentation.Shared;
 using Lumaret.Studio;
@@ -94,6 +95,68 @@ public sealed class LookTests
         Assert.Equal((1 / 3f, new SKColor(0xFFF2261F), "COMBO X4"), (bar.ComboSlider.FillAmount, bar.ComboSlider.Tint, bar.ComboText.Text));
         Assert.Equal([true, false, false], bar.Fires.Select(fire => fire.Object.Active));
         Assert.True(bar.WarningEffect.Active);
+    }
+
+    [Fact]
+    public void Flare_lights_up_what_the_tutorial_asks_for_and_seven_colours_before_a_round()
+    {
+        using var host = new HeadlessHost(LumaretGame.Setup with { Seed = 3 });
+        host.Single<RemoteConfiguration>().Set(NavrelTopic.ColorUIStyle, "colorui_style_id", $"{{\"colorui_style_id\": {Look.Flare.Id}}}");
+        var hand = ClassicHand.Start(host);
+        var halo = host.Root.Find("halo")!;
+        hand.DragOver(1, new(0, 0));
+        Assert.False(halo.Active);
+        host.Pointers.Release(0, default);
+        host.Run(0.5f);
+        Assert.Equal((true, 1), (halo.Active, halo.Get<CanvasGroup>().Alpha));
+
+        hand.SkipTutorial();
+        var blocks = host.Root.AllBelow<BlockGhostMono>().Select(static ghost => ghost.BlockImage.Sprite).OfType<Sprite>();
+        Assert.Equal(Enumerable.Range(0, 7).Select(BlockManager.Instance.GetBlockSpriteById).ToHashSet(), blocks.ToHashSet());
+
+        host.Run(1);
+        host.Click(host.Root.Find("settings")!.ToWorld(default));
+        Assert.Contains("flare_setting_click", host.Sounds);
+    }
+
+    [Fact]
+    public void The_heart_of_Flare_burns_as_long_as_the_streak_has_a_number()
+    {
+        using var host = TestHost.Create();
+        StyleManager.Instance.Use(Look.Flare);
+        var top = host.Assets.Get<Template>("scenes/FlareScene").Place(host.Root).AllBelow<FlareTopUIMono>().Single();
+        host.Step();
+        foreach (var (left, streak, burns) in new[] { (3, 1, false), (3, 2, true), (2, 2, true), (1, 2, true), (3, 3, true), (0, -1, false), (3, 0, false) })
+        {
+            top.SetTopStreakState(left, streak);
+            host.Run(1);
+            Assert.Equal(burns, top.Heart.Object.Active);
+        }
+        top.InitTopComboState(2, 7); // a round that goes on
+        top.HideStreakEffect();
+        top.InitTopComboState(0, 0);
+        host.Run(1);
+        Assert.False(top.Heart.Object.Active);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(9)]
+    [InlineData(12)]
+    [InlineData(112)]
+    public void The_number_of_a_streak_stays_within_the_window_in_Flare(int streak)
+    {
+        using var host = TestHost.Create();
+        StyleManager.Instance.Use(Look.Flare);
+        var tips = host.Assets.Get<Template>("scenes/FlareScene").Place(host.Root).AllBelow<TipsUIController>().Single();
+        host.Step();
+        tips.TryShowComboEffect(1, streak, new Vector2(420, 0));
+        var number = tips.ComboParent.Find("streak")!;
+        for (int frame = 0; frame < 60; frame++)
+        {
+            host.Step();
+            Assert.InRange(number.ToWorld(new(number.Get<Label>().TextWidth, 0)).X, -540, 540);
+        }
     }
 
     [Fact]

@@ -64,7 +64,12 @@ public sealed class FlareBlockGroupEffect : Color2BlockGroupEffect
         ShowHalo(false);
     }
 
-    public override void OnBlockBackBottom() => ShowHalo(isInGuidance);
+    public override void OnBlockBackBottom()
+    {
+        ShowHalo(isInGuidance);
+        Halo.Alpha = 0;
+        Halo.FadeTo(1, 0.3f); // it is still on its way
+    }
 
     public override void Reset()
     {

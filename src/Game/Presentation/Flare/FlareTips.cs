@@ -1,4 +1,5 @@
 using System.Numerics;
+using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Motion;
 using Lumaret.Presentation.Shared;
 
@@ -7,8 +8,17 @@ namespace Lumaret.Presentation.Flare;
 /// <summary>The streak's number stands to the right of its word, so it needs the more room there the more digits it has.</summary>
 public sealed class FlareTipsUIController : TipsUIController
 {
-    protected override Vector2 PlaceCombo(Vector2 centre, int curStreakNum) =>
-        Vector2.Clamp(centre, new(-160, -361), new(curStreakNum switch { >= 10 => 115, > 1 => 188, _ => 329 }, 361));
+    private const float WordAlone = 329, NumberX = 176;
+
+    /// <summary>As large as a number is when it appears.</summary>
+    private const float DigitWidth = 189;
+
+    protected override Vector2 PlaceCombo(Vector2 centre, int curStreakNum)
+    {
+        int digits = curStreakNum switch { >= 100 => 3, >= 10 => 2, _ => 1 };
+        float most = curStreakNum > 1 ? Screen.Design.X / 2 - NumberX - digits * DigitWidth : WordAlone;
+        return Vector2.Clamp(centre, new(Math.Min(-160, most), -361), new(most, 361));
+    }
 }
 
 /// <summary>Announces a new best score in a place of its own, and leaves the crown where it is.</summary>

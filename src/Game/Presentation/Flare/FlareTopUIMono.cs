@@ -3,12 +3,10 @@ using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Presentation.Flare;
 
-/// <summary>Plain numbers, and a heart that burns while a round goes on in a streak.</summary>
+/// <summary>Plain numbers, and a heart that burns as long as a streak has a number.</summary>
 public sealed class FlareTopUIMono : BaseTopUIMono
 {
-    private const string Beat = "beat", Shrink = "shrink";
-
-    private int curComboLevel;
+    private bool isBurning;
 
     public required Animator Heart { get; set; }
 
@@ -18,27 +16,22 @@ public sealed class FlareTopUIMono : BaseTopUIMono
         BestScoreText.SetScoreImmediately(bestScore);
     }
 
-    public override void InitTopComboState(int leftStreakStep, int curStreakNum)
+    public override void InitTopComboState(int leftStreakStep, int curStreakNum) => SetTopStreakState(leftStreakStep, curStreakNum);
+
+    public override void SetTopStreakState(int leftStreakStep, int curStreakNum)
     {
-        if (leftStreakStep <= 0 && curComboLevel > 0)
-            HideStreakEffect();
+        bool burns = curStreakNum > 1 && leftStreakStep > 0;
+        if (burns == isBurning)
+            return;
+        isBurning = burns;
+        Heart.Object.Active = true;
+        if (burns)
+            Heart.Play("burst", onComplete: () => Heart.Play("beat"));
         else
-        {
-            Heart.Object.Active = curStreakNum > 1 && leftStreakStep > 0;
-            if (Heart.Object.Active)
-                Heart.Play("burst", onComplete: () => Heart.Play(Beat));
-        }
-        curComboLevel = leftStreakStep;
+            Heart.Play("shrink", onComplete: () => Heart.Object.Active = false);
     }
 
-    /// <summary>The heart tells how the round has begun; placements leave it alone.</summary>
-    public override void SetTopStreakState(int leftStreakStep, int curStreakNum) { }
-
-    public override void HideStreakEffect()
-    {
-        if (Heart.Object.Active && Heart.Playing != Shrink)
-            Heart.Play(Shrink, onComplete: () => Heart.Object.Active = false);
-    }
+    public override void HideStreakEffect() => SetTopStreakState(0, 0);
 
     public override void ShowCrownCollected() { }
 }

@@ -26,7 +26,7 @@ public class Color2BlockGroupEffect : BaseGroupEffect
     public override void OnBlockPickUp(Vector2 from, float scale)
     {
         const float firstPart = 0.3f; // seen in the frame of the press
-        Reset();
+        Settle();
         Rise(Blocks);
         Rise(Shadows);
 
@@ -48,7 +48,7 @@ public class Color2BlockGroupEffect : BaseGroupEffect
         shadowTurn = Shadows.TurnTo(0, TurnSeconds).Eased(Ease.OutBack);
     }
 
-    public override void Reset()
+    public override void Settle()
     {
         Blocks.StopTweens();
         Shadows.StopTweens();

@@ -23,7 +23,8 @@ public sealed class BlockManager : MonoSingleton<BlockManager>
         return Sprites[0];
     }
 
-    public int GetRandomBlockSpriteId() => Host.EffectRandom.Next(Colours.Length);
+    /// <summary>One of the colours that groups of this look have.</summary>
+    public int GetRandomBlockSpriteId() => Host.EffectRandom.Next(StyleManager.Instance.CurLook.BlockColorCount);
 
     private Sprite[] Sprites
     {

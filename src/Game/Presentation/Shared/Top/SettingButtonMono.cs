@@ -22,6 +22,9 @@ public sealed class SettingButtonMono : Component
     /// <summary>Seconds after a click in which the button does nothing.</summary>
     public float PauseSeconds { get; set; }
 
+    /// <summary>Whether it sounds like no other button.</summary>
+    public bool HasOwnSound { get; set; }
+
     protected override void OnCreate()
     {
         Button.Clicked += OnSettingBtnClick;
@@ -46,7 +49,10 @@ public sealed class SettingButtonMono : Component
             return;
         pausedUntil = Time.RealNow + PauseSeconds;
         EventDataManger.Instance.setting_click();
-        AudioManager.Instance.PlayButtonClickAudio();
+        if (HasOwnSound)
+            AudioManager.Instance.PlaySettingClickAudio();
+        else
+            AudioManager.Instance.PlayButtonClickAudio();
         GameEntry.UI.OpenUIForm(UIFormId.ColorSettingForm, new SettingFormData(ClickPage));
     }
 }

@@ -23,6 +23,9 @@ public class BaseGroupEffect : Component
     /// <param name="quarters">Clockwise.</param>
     public virtual void OnBlockRotate(int quarters) { }
 
+    /// <summary>The group lies as it shall lie, whatever motion it was in.</summary>
+    public virtual void Settle() { }
+
     /// <summary>The group is hidden, and may come back as another.</summary>
-    public virtual void Reset() { }
+    public virtual void Reset() => Settle();
 }

@@ -76,7 +76,7 @@ internal static class GroupMotion
     public static void Settle(BlockGroupEntity group)
     {
         const float part = 0.6f;
-        group.Object.Get<BaseGroupEffect>().Reset(); // a flick can be faster than the rise
+        group.Object.Get<BaseGroupEffect>().Settle(); // a flick can be faster than the rise
         if (!group.MoveDragHandler.IsPlaced || !group.BlockEntityIndex.TryGetValue(0, out var origin))
             return;
         var place = group.Screen.Board.FromWorld(origin.Object.ToWorld(default));
