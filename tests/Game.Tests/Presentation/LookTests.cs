@@ -197,8 +197,10 @@ public sealed class LookTests
         Assert.Equal("Combo x5", top.Banner.ComboText.Text);
     }
 
-    [Fact]
-    public void The_old_look_tells_once_what_keeps_a_streak_alive()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_old_look_tells_once_what_keeps_a_streak_alive_as_long_as_there_is_one(bool isClicked)
     {
         using var host = TestHost.Create();
         host.Single<RemoteConfiguration>().Set("NOVICE_GUIDANCE_TOPIC_ID", "streak_guidance", """{"nonForcedGuidanceSwitch": 1}""");
@@ -208,11 +210,18 @@ public sealed class LookTests
         var toast = top.Banner.Toast;
         top.SetTopStreakState(3, 1);
         host.Run(1.5f);
+        top.SetTopStreakState(0, -1); // too soon to have been read
+        host.Run(1);
         Assert.False(toast.Object.Active);
+        top.SetTopStreakState(3, 1);
+        host.Run(1.5f);
         top.SetTopStreakState(3, 2);
         host.Run(1);
         Assert.True(toast.Object.Active);
-        toast.Button.Click();
+        if (isClicked)
+            toast.Button.Click();
+        else
+            top.SetTopStreakState(0, -1);
         host.Run(1);
         Assert.False(toast.Object.Active);
         top.SetTopStreakState(3, 3);

@@ -16,15 +16,15 @@ public sealed class ComboToast : Component
 
     public void ShowOnce()
     {
-        if (!ComboToastData.Instance.IsFirst || !ConfigDataManager.Instance.GetNoForcedGuidanceSwitch())
+        if (Host.Tweens.IsMoving(this) || !ComboToastData.Instance.IsFirst || !ConfigDataManager.Instance.GetNoForcedGuidanceSwitch())
             return;
         if (MainGameManager.Instance.MainGameDataGetter?.IsGuidanceComplete() == false)
             return; // the tutorial has its own words there
-        ComboToastData.Instance.IsFirst = false;
         Host.Tweens.Sequence(this)
             .Wait(ComesAfter)
             .Call(() =>
             {
+                ComboToastData.Instance.IsFirst = false;
                 Object.Active = true;
                 Animator.Play("ShowComboTip");
             })
@@ -32,13 +32,15 @@ public sealed class ComboToast : Component
             .Call(Fall);
     }
 
-    protected override void OnCreate() => Button.Clicked += Fall;
-
-    private void Fall()
+    /// <summary>It has been read, or there is no streak any more. Who has not seen it yet sees it in the next one.</summary>
+    public void Fall()
     {
         Host.Tweens.Stop(this);
-        Animator.Play("hide", onComplete: () => Object.Active = false);
+        if (Object.Active && Animator.Playing != "hide")
+            Animator.Play("hide", onComplete: () => Object.Active = false);
     }
+
+    protected override void OnCreate() => Button.Clicked += Fall;
 }
 
 /// <summary>Whether the player has yet to read it.</summary>

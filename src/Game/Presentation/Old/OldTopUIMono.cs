@@ -113,6 +113,7 @@ public sealed class TopComboEffect : Component
         if (!isShown)
             return;
         isShown = false;
+        Toast.Fall();
         IdleStar.Stop();
         Animator.Play("hide");
         Frame.Play("frame_game_hide");
