@@ -160,6 +160,42 @@ public sealed class LookTests
     }
 
     [Fact]
+    public void Each_clear_of_a_streak_has_meteors_of_its_own_in_Color()
+    {
+        using var host = TestHost.Create();
+        StyleManager.Instance.Use(Look.Color);
+        var sky = host.Assets.Get<Template>("scenes/ColorScene").Place(host.Root).AllBelow<ColorBgUIMono>().Single();
+        host.Step();
+        var flying = new List<int>();
+        foreach (float seconds in new[] { 1f, 3, 1 })
+        {
+            sky.OnGameUIEffectShow(clearLineCount: 1, curStreakNum: 2, streakLeftStep: 3);
+            flying.Add(sky.MeteorParent.AllBelow<BgEffectMono>().Count(static meteors => meteors.IsPlaying));
+            host.Run(seconds);
+        }
+        Assert.Equal([1, 2, 1], flying);
+    }
+
+    [Theory]
+    [InlineData("Color2")]
+    [InlineData("color")]
+    public void A_cleared_board_turns_to_gold_until_the_next_round_begins(string name)
+    {
+        using var host = TestHost.Create();
+        var look = Look.All.First(look => look.Name == name);
+        StyleManager.Instance.Use(look);
+        var board = host.Assets.Get<Template>($"scenes/{look.Scene}").Place(host.Root).AllBelow<ChessBoardMono>().Single();
+        host.Step();
+        var rows = board.Object.Find("whole")!.Children.Select(static row => row.Get<CanvasGroup>());
+        board.ShowUnbelievableDissolve();
+        host.Run(0.5f);
+        Assert.All(rows, static row => Assert.True(row.Alpha > 0.9f));
+        board.PlayRestartAnimation(new int[8, 8], static () => { });
+        host.Run(0.2f);
+        Assert.All(rows, static row => Assert.Equal(0, row.Alpha));
+    }
+
+    [Fact]
     public void Light_runs_over_a_cleared_board_of_the_old_look_from_the_upper_right()
     {
         using var host = TestHost.Create();

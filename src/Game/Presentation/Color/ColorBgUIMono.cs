@@ -8,7 +8,7 @@ public sealed class ColorBgUIMono : BaseBgUIMono
 {
     private const int LeastLinesOfFlash = 2;
 
-    private MultiLevelEffectPrefabLoader<BgEffectMono>? meteors;
+    private SingleEffectAutoInstance<BgEffectMono>? meteors; // a fast hand clears again while they still fall
     private SingleEffectPrefabLoader<BgEffectMono>? flash;
 
     public required SceneObject MeteorParent { get; set; }
@@ -23,11 +23,9 @@ public sealed class ColorBgUIMono : BaseBgUIMono
             flash?.GetCurStatePrefab()?.ShowEffect(null);
     }
 
-    protected override void OnCreate() => Listen<GameUILevelChangeEvent>((_, now) => meteors?.ChangeUILevel(now.Level));
-
     protected override void OnStart()
     {
-        meteors = new(MeteorParent, EffectRow.StreakMeteor);
+        meteors = new(MeteorParent, EffectResourceManager.Instance.Get(EffectRow.StreakMeteor));
         flash = new(FlashParent, EffectResourceManager.Instance.Get(EffectRow.BackgroundFlash));
     }
 }

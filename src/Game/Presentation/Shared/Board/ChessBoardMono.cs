@@ -1,4 +1,5 @@
 using Lumaret.Core;
+using Lumaret.Engine.Motion;
 using Lumaret.Platform;
 
 namespace Lumaret.Presentation.Shared;
@@ -13,13 +14,18 @@ public class ChessBoardMono : Component
     /// <summary>Null for a look that does not warn.</summary>
     public SceneObject? WarningEffect { get; set; }
 
+    /// <summary>Turns the whole board to gold when it has been cleared. Null for a look that celebrates in another way.</summary>
+    public Animator? HighStreakAni { get; set; }
+
+    /// <summary>Fly over a cleared board.</summary>
+    public Particles? Party { get; set; }
+
     public void ResetAllChessBlock() => ChessBoardBlocks.HideAll();
 
     /// <param name="onDone">The round can be played.</param>
     public virtual void PlayRestartAnimation(int[,] boardArr, Action onDone)
     {
-        // A player in the settings can be faster than what the last round has set off.
-        TipsUIController.Instance?.HideAll();
+        EndEffects();
         this.AttachTimer(BoardEffect.PlayRestartAnimation(ChessBoardBlocks), onDone);
     }
 
@@ -34,10 +40,22 @@ public class ChessBoardMono : Component
     }
 
     /// <summary>The board has been cleared to the last block.</summary>
-    public virtual void ShowUnbelievableDissolve() { }
+    public void ShowUnbelievableDissolve()
+    {
+        HighStreakAni?.Play("color_board_clearboard");
+        Party?.Play();
+    }
 
     /// <summary>The streak is hot.</summary>
     public virtual void ShowBoardDissolveHalfAlpha() { }
 
     public void ShowWarningEffect(bool isShow) => WarningEffect?.Active = isShow;
+
+    /// <summary>A player in the settings can be faster than what the last round has set off.</summary>
+    protected void EndEffects()
+    {
+        TipsUIController.Instance?.HideAll();
+        HighStreakAni?.Play("color_board_start");
+        Party?.Clear();
+    }
 }
