@@ -1,7 +1,9 @@
+using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Features;
 using Lumaret.Journey;
 using Lumaret.Platform;
+using Lumaret.Presentation.Shared;
 using Lumaret.Startup;
 using Lumaret.Studio;
 using SkiaSharp;
@@ -50,6 +52,22 @@ public sealed class HomePageTests : IDisposable
             using var next = Start();
             Assert.Equal((earned, 0), (Hammers, HammerCoinManager.Instance.GetWaitBuildCollectionCount()));
         }
+    }
+
+    [Theory]
+    [InlineData("classic")]
+    [InlineData("adventure")]
+    public void The_hint_points_at_the_way_into_the_journey_wherever_that_lies(string first)
+    {
+        using var host = Start();
+        host.Single<RemoteConfiguration>().Set(NavrelTopic.HOMEPAGE_EXPERIENCE, "homepage_button", $"{{\"main_button\": \"{first}\"}}");
+        GlobalPlayerData.LTData.IsJourneyOpen = true;
+        GameEntry.Event.Fire(this, ShowHomePageEvent.Create());
+        host.Run(0.5f);
+        float button = Shown(host, "adventure")!.ToWorld(default).X;
+        Assert.Equal(first == "classic", button > 0);
+        Assert.InRange(Shown(host, "hint")!.Find("finger")!.ToWorld(default).X, button - 130, button + 130);
+        Assert.True(Shown(host, "hint_words")!.ToWorld(Vector2.UnitX).X > Shown(host, "hint_words")!.ToWorld(default).X); // can be read
     }
 
     [Fact]

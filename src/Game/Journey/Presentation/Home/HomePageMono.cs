@@ -24,7 +24,10 @@ public sealed class HomePageMono : Component
     /// <summary>Lies over all but the way into the journey while a hint points there. Tapped anywhere, it leads there, too.</summary>
     public required Button Dark { get; set; }
 
+    /// <summary>Points at the way into the journey where that lies on the right.</summary>
     public required SceneObject Hint { get; set; }
+
+    public required SceneObject HintWords { get; set; }
 
     private static GlobalPlayerDataClass Player => GlobalPlayerData.LTData;
 
@@ -64,6 +67,7 @@ public sealed class HomePageMono : Component
         float side = !Player.IsJourneyOpen ? 0 : NVDataManager.Instance.GetMainButton().Contains("classic", StringComparison.OrdinalIgnoreCase) ? -ButtonX : ButtonX;
         ClassicBtn.Object.Position = ClassicBtn.Object.Position with { X = side };
         AdventureBtn.Object.Position = AdventureBtn.Object.Position with { X = -side };
+        Hint.Scale = HintWords.Scale = new(side > 0 ? -1 : 1, 1); // mirrored, but for the words
     }
 
     private void OnClassicClick()
