@@ -55,6 +55,24 @@ public class ControlTests
         Assert.Equal(Vector2.One, button.Object.Scale);
     }
 
+    [Theory]
+    [InlineData(Fill.None, true)]
+    [InlineData(Fill.Screen, false)] // a dark sheet to be tapped away
+    public void A_held_button_gives_way_unless_it_covers_the_screen(Fill fill, bool givesWay)
+    {
+        using var host = TestHost.Create();
+        var button = Add<Button>(host.Root, new(200));
+        button.Object.Fill = fill;
+        bool isClicked = false;
+        button.Clicked += () => isClicked = true;
+        host.Pointers.Press(0, default);
+        host.Run(0.5f);
+        Assert.Equal(givesWay, button.Object.Scale.X < 1);
+        host.Pointers.Release(0, default);
+        host.Step();
+        Assert.True(isClicked);
+    }
+
     [Fact]
     public void A_list_takes_the_drag_from_the_button_in_it()
     {
