@@ -45,7 +45,7 @@ public sealed class JourneyMapTests : IDisposable
     [Theory]
     [InlineData(1, 0)]
     [InlineData(7, 6)]
-    [InlineData(9, 0)] // drawn on at every third level
+    [InlineData(9, 6)] // it goes on at every third level
     [InlineData(40, 39)]
     public void The_line_follows_the_levels(int level, int drawn)
     {

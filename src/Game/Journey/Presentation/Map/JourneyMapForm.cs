@@ -12,7 +12,7 @@ namespace Lumaret.Journey.Presentation;
 /// <summary>The way through a series of levels as a line on a chart of stars. At its end the player wins a drawing for his album.</summary>
 public sealed class JourneyMapForm : UGuiForm
 {
-    private const int LevelsBetweenStops = 3; // the line is drawn on at every third level
+    private const int LevelsBetweenStops = 3; // the line goes on at every third level
     private const float WholeLineSeconds = 8;
     private const float SecondsBetweenSteps = 1;
 
@@ -105,8 +105,7 @@ public sealed class JourneyMapForm : UGuiForm
         CurrLevelText.Text = $"LEVEL {number}";
         MaxLevelText.Text = $"Complete <color=#F6FF00>level {number - level + series.MaxLevelNumber}</color> to claim the drawing.";
         MaxLevelText.Object.Active = StartButton.Object.Active = true;
-        if ((level - 1) % LevelsBetweenStops == 0)
-            DrawLine(series, level - 1);
+        DrawLine(series, (level - 1) / LevelsBetweenStops * LevelsBetweenStops);
     }
 
     private void DrawLine(DRJourney series, int level, Action? onEnd = null)
