@@ -1,0 +1,19 @@
+using Lumaret.Engine.Drawing;
+using Lumaret.Platform;
+
+namespace Lumaret.Presentation.Shared;
+
+/// <summary>On a green button within a form, which an experiment can make a yellow one.</summary>
+public sealed class DynamicButtonStyle : Component
+{
+    public string Yellow { get; set; } = "buttons/pill:yellow";
+
+    protected override void OnCreate()
+    {
+        if (!NVDataManager.Instance.GetInsideButtonColor().Contains("yellow", StringComparison.OrdinalIgnoreCase))
+            return;
+        Object.Get<Image>().Sprite = Host.Assets.Get<Sprite>(Yellow);
+        foreach (var caption in Object.AllBelow<Label>(includeInactive: true))
+            caption.Style = Host.Assets.Get<TextStyle>("yellowButton");
+    }
+}
