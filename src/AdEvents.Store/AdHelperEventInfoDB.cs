@@ -79,12 +79,20 @@ public sealed class AdHelperEventInfoDB(AdHelper library, TimeProvider clock, st
         Directory.CreateDirectory(folder);
         string file = (databaseName == "" ? "event_caches_infos" : databaseName) + ".db";
         var opened = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = Path.Combine(folder, file), Pooling = false }.ConnectionString); // a pool would keep the file locked
-        opened.Open();
-        Run($"CREATE TABLE IF NOT EXISTS EventInfoTable ({string.Join(", ", Columns.Select(static column => $"{column.Name} {column.Type}"))})");
-        foreach (var (name, type) in Columns)
-            if (!HasColumn(name))
-                Run($"ALTER TABLE EventInfoTable ADD COLUMN {name} {type}"); // an older version had fewer
-        return opened;
+        try
+        {
+            opened.Open();
+            Run($"CREATE TABLE IF NOT EXISTS EventInfoTable ({string.Join(", ", Columns.Select(static column => $"{column.Name} {column.Type}"))})");
+            foreach (var (name, type) in Columns)
+                if (!HasColumn(name))
+                    Run($"ALTER TABLE EventInfoTable ADD COLUMN {name} {type}"); // an older version had fewer
+            return opened;
+        }
+        catch (SqliteException)
+        {
+            opened.Dispose(); // or Windows lets nobody delete the damaged file
+            throw;
+        }
 
         void Run(string text)
         {
