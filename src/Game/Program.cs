@@ -5,6 +5,8 @@ using Lumaret.Journey.Presentation;
 using Lumaret.Network;
 using Lumaret.Platform;
 
+Terminal.Join();
+
 // The player's folder can be another one, for tests and for trying things out. It is made when it is first needed.
 string folder = Environment.GetEnvironmentVariable("LUMARET_DATA") is { Length: > 0 } own
     ? own
