@@ -17,10 +17,12 @@ internal sealed class RunningGame : IDisposable
 
     /// <param name="desktop">Where it shall be shown, or null to start it without a display.</param>
     /// <param name="driver">What shall draw it: "software" or "opengl"; the game chooses else.</param>
-    public RunningGame(Desktop? desktop, string dataFolder, string? driver = null)
+    /// <param name="program">A published game, or null for the one that the tests are built with.</param>
+    public RunningGame(Desktop? desktop, string dataFolder, string? driver = null, string? program = null)
     {
         this.desktop = desktop;
-        var start = new ProcessStartInfo("dotnet", [typeof(LumaretGame).Assembly.Location, "--timed"]) { RedirectStandardOutput = true, RedirectStandardError = true };
+        string[] call = program == null ? ["dotnet", typeof(LumaretGame).Assembly.Location, "--timed"] : [program, "--timed"];
+        var start = new ProcessStartInfo(call[0], call[1..]) { RedirectStandardOutput = true, RedirectStandardError = true };
         start.Environment["XDG_DATA_HOME"] = dataFolder;
         start.Environment["XDG_RUNTIME_DIR"] = dataFolder; // else other display systems complain, or are found
         start.Environment["SDL_RENDER_DRIVER"] = driver;

@@ -9,6 +9,7 @@ using Lumaret.Studio;
 namespace Lumaret.Window.Tests;
 
 /// <summary>Plays the real game in a real window with a real mouse.</summary>
+[Collection(nameof(WindowTests))]
 public class WindowTests
 {
     private static BoosterDataBase Boosters => BoosterModuleManager.Instance.GetBoosterData(BoosterType.Rotate)!;

@@ -18,8 +18,12 @@ switch (args)
                 foreach (string complaint in LevelCheck.Complain(level, new Random(number)))
                     Console.WriteLine($"{name} {complaint}.");
         return 0;
+    case ["icons"]:
+        foreach (string file in Icons.Write("Assets", "src/Game/Desktops"))
+            Console.WriteLine(file);
+        return 0;
     case [var game]:
-        string assets = Path.Combine(game, "Assets");
+        string assets = Directory.GetDirectories(game, "Assets", SearchOption.AllDirectories).Single(); // each system wants it elsewhere
         foreach (string text in Directory.GetFiles(Path.Combine(assets, "tables"), "*.txt"))
         {
             File.WriteAllBytes(Path.ChangeExtension(text, ".bytes"), Bundles.PackTable(text));
@@ -33,6 +37,7 @@ switch (args)
             pack content out/content    publishes the folder Assets for a content server
             pack levels                 writes the journey's levels into Assets, from the drawings in tools/Studio/Assets/levels,
                                         and tells which ask for more than they should
+            pack icons                  draws the program's icon for each desktop, from Assets/art/icon.svg
             """);
         return 2;
 }

@@ -1,0 +1,59 @@
+using System.Diagnostics;
+using System.Runtime.Versioning;
+using System.Xml.Linq;
+
+namespace Lumaret.Window.Tests;
+
+/// <summary>Publishes the game as the README says, but for the compiling ahead, which takes long and changes no file's place.</summary>
+[Collection(nameof(WindowTests))] // the others measure how much of a processor the game takes
+[SupportedOSPlatform("linux")]
+public sealed class PublishTests : IDisposable
+{
+    private readonly TemporaryFolder folder = new();
+
+    public void Dispose() => folder.Dispose();
+
+    [Fact]
+    public async Task On_Linux_the_program_lies_beside_its_icon_and_one_folder()
+    {
+        Assert.Equal(["Lumaret", "Lumaret.png", "lib"], await Publish("linux-x64"));
+        using var desktop = new Desktop(720, 1080);
+        using var game = new RunningGame(desktop, Path.Combine(folder.Path, "data"), program: Path.Combine(folder.Path, "game", "Lumaret"));
+        await game.UntilPlayable();
+        Assert.Equal((0, ""), await game.Close());
+    }
+
+    [Fact]
+    public async Task On_Windows_there_is_one_program_and_one_folder()
+    {
+        Assert.Equal(["Lumaret.exe", "lib"], await Publish("win-x64"));
+        Assert.Empty(Directory.EnumerateFiles(Path.Combine(folder.Path, "game", "lib"), "*.exe"));
+    }
+
+    [Fact]
+    public async Task On_a_Mac_there_is_one_application()
+    {
+        Assert.Equal(["Lumaret.app"], await Publish("osx-arm64"));
+        string contents = Path.Combine(folder.Path, "game", "Lumaret.app", "Contents");
+        var values = XDocument.Load(Path.Combine(contents, "Info.plist")).Descendants("key").ToDictionary(static key => key.Value, static key => ((XElement)key.NextNode!).Value);
+        string program = Path.Combine(contents, "MacOS", values["CFBundleExecutable"]);
+        Assert.Equal([0xCF, 0xFA, 0xED, 0xFE], File.ReadAllBytes(program)[..4]);
+        Assert.True(File.GetUnixFileMode(program).HasFlag(UnixFileMode.OtherExecute));
+        Assert.Equal("icns"u8, File.ReadAllBytes(Path.Combine(contents, "Resources", values["CFBundleIconFile"]))[..4]);
+        Assert.Equal(typeof(LumaretGame).Assembly.GetName().Version!.ToString(3), values["CFBundleShortVersionString"]);
+    }
+
+    /// <returns>What the player sees first.</returns>
+    private async Task<IEnumerable<string>> Publish(string system)
+    {
+        string root = AppContext.BaseDirectory, game = Path.Combine(folder.Path, "game");
+        while (!File.Exists(Path.Combine(root, "Lumaret.slnx")))
+            root = Path.GetDirectoryName(root)!;
+        // What it builds on the way stays away from the tree, which may be built at the same time.
+        using var publish = Process.Start("dotnet",
+            ["publish", Path.Combine(root, "src", "Game"), "--self-contained", "-r", system, "-o", game, "--artifacts-path", Path.Combine(folder.Path, "built"), "-p:PublishReadyToRun=false", "-p:PublishTrimmed=false", "-v", "q"]);
+        await publish.WaitForExitAsync(TestContext.Current.CancellationToken);
+        Assert.Equal(0, publish.ExitCode);
+        return Directory.EnumerateFileSystemEntries(game).Select(Path.GetFileName).Order(StringComparer.Ordinal)!;
+    }
+}
