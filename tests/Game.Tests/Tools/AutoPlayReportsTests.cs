@@ -48,5 +48,8 @@ public class AutoPlayReportsTests
         Assert.EndsWith($"[结果:失败][目标完成度: 0][放置次数: {first}]\n", File.ReadAllText(Path.Combine(folder.Path, "autoPlayStepData0_1.txt")));
         Assert.DoesNotContain("结果", File.ReadAllText(Path.Combine(folder.Path, "autoPlayStepData0_2.txt"))); // it is not over
         Assert.Equal(first + second, File.ReadLines(Path.Combine(folder.Path, "stepData.txt")).Count(static line => line.StartsWith('[')));
+
+        AutoPlayReports.Write(folder.Path, record.Rounds[..1]);
+        Assert.Single(Directory.GetFiles(folder.Path, "autoPlayStepData0_*")); // the longer report has left nothing behind
     }
 }

@@ -11,8 +11,11 @@ public static class AutoPlayReports
 
     public static string Folder => Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.MyDocuments, Environment.SpecialFolderOption.Create), "VerdelEditorLog");
 
+    /// <summary>Replaces the reports that lie in the folder.</summary>
     public static void Write(string folder, IReadOnlyList<PlayedRound> rounds)
     {
+        foreach (var older in Directory.CreateDirectory(folder).GetFiles("autoPlayStepData0_*.txt"))
+            older.Delete(); // there may have been more rounds
         for (int i = 0; i < rounds.Count; i++)
             ReportFile.Write(folder, $"autoPlayStepData0_{i + 1}.txt", StepLog(rounds[i]));
         WeaponUse[] weapons = [.. rounds.SelectMany(static round => round.Weapons)];
