@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using Lumaret.Bench.Bots;
 using Lumaret.Foundation;
 using Lumaret.Studio;
@@ -25,7 +24,7 @@ internal sealed class Journey : IMeasurement
     {
         var options = args.Select(static word => word.Split('=')).Where(static word => word.Length == 2).ToDictionary(static word => word[0], static word => word[1]);
         int games = (ParseTools.ParseInt(options.GetValueOrDefault("tries"), 200) + PlayersAGame - 1) / PlayersAGame;
-        float?[] offsets = options.TryGetValue("offset", out string? list) ? [.. list.Split(',').Select(static o => (float?)float.Parse(o, CultureInfo.InvariantCulture))] : [null];
+        float?[] offsets = options.TryGetValue("offset", out string? list) ? [.. list.Split(',').Select(static o => (float?)Numbers.Read<float>(o))] : [null];
         var levels = Some(args.FirstOrDefault(File.Exists) is { } file ? DrawnLevel.ReadAll(File.ReadAllText(file)) : [.. DrawnSeries.Names.SelectMany(DrawnSeries.Read)],
             static (level, word) => level.Name == word || IsWithin(level.Number, word));
         bool isTable = args.Contains("table");

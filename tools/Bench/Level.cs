@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using Lumaret.Engine;
 using Lumaret.Studio;
 using SkiaSharp;
@@ -24,7 +23,7 @@ internal sealed class Level : IMeasurement
         Measure("classic");
         foreach (string number in args.DefaultIfEmpty("7"))
         {
-            hand.EnterLevel(int.Parse(number, CultureInfo.InvariantCulture));
+            hand.EnterLevel(Numbers.Read<int>(number));
             Measure($"level {number}");
         }
 

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using Lumaret.Bench.Bots;
 using Lumaret.Core;
 using Lumaret.Engine;
@@ -38,7 +37,7 @@ internal sealed class Rounds : IMeasurement
     public void Run(string[] args)
     {
         bool isJourney = args is ["journey", ..];
-        int rounds = args.Length > (isJourney ? 1 : 0) ? int.Parse(args[^1], CultureInfo.InvariantCulture) : 1000;
+        int rounds = args.Length > (isJourney ? 1 : 0) ? Numbers.Read<int>(args[^1]) : 1000;
         using var host = new HeadlessHost(new HostSetup { Seed = 1, Clock = new ManualClock(new DateTimeOffset(2026, 1, 1, 12, 0, 0, TimeSpan.Zero)) });
         var level = new GivenLevel(Levels[0]);
         BaseGameData data = isJourney ? HeadlessJourney.StartOn(host, level).Journey.GameData : HeadlessClassic.StartOn(host).Game.GameData;

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Lumaret.Studio;
 
 namespace Lumaret.Bench;
@@ -11,7 +10,7 @@ internal sealed class WeaponTest : IMeasurement
     public void Run(string[] args)
     {
         int tries = Find("tries=", WeaponTesting.UsualTries), seed = Find("seed=", WeaponTesting.UsualSeed);
-        int[] ids = [.. args.Where(static word => !word.Contains('=')).Select(static word => int.Parse(word, CultureInfo.InvariantCulture))];
+        int[] ids = Weapons.Read(args.Where(static word => !word.StartsWith("tries=", StringComparison.Ordinal) && !word.StartsWith("seed=", StringComparison.Ordinal)));
         var testing = new WeaponTesting(ids.Length > 0 ? ids : WeaponTesting.AllWeapons);
         Console.CancelKeyPress += (_, pressed) =>
         {
@@ -23,6 +22,6 @@ internal sealed class WeaponTest : IMeasurement
         Console.WriteLine(file);
 
         int Find(string key, int otherwise) =>
-            args.FirstOrDefault(word => word.StartsWith(key, StringComparison.Ordinal)) is { } word ? int.Parse(word[key.Length..], CultureInfo.InvariantCulture) : otherwise;
+            args.FirstOrDefault(word => word.StartsWith(key, StringComparison.Ordinal)) is { } word ? Numbers.Read<int>(word[key.Length..]) : otherwise;
     }
 }

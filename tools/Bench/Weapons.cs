@@ -5,6 +5,7 @@ using Lumaret.Engine;
 using Lumaret.Generation;
 using Lumaret.Generation.Weapons;
 using Lumaret.Platform;
+using Lumaret.Studio;
 
 namespace Lumaret.Bench;
 
@@ -34,15 +35,24 @@ internal sealed class Weapons : IMeasurement
 
     public string Summary => "success, time and memory of every weapon on 1000 boards, or of those whose ids follow";
 
+    /// <summary>Reads ids of weapons. An unknown one would deal as chance does, and nobody would notice.</summary>
+    public static int[] Read(IEnumerable<string> words)
+    {
+        using var armoury = new Armoury(seed: 0);
+        int[] known = [.. armoury.Weapons.Select(static weapon => weapon.WeaponId).Order()];
+        return [.. words.Select(Numbers.Read<int>).Select(id => known.Contains(id) ? id : throw new MistakeException($"There is no weapon {id}, only {string.Join(", ", known)}."))];
+    }
+
     public void Run(string[] args)
     {
+        int[] chosen = Read(args);
         var boards = MakeBoards(new Random(1));
         Console.WriteLine("                                     success by complexity  as by     time in us       bytes");
         Console.WriteLine("weapon                              <100 <200 <300 more  chance   median    worst  an offer");
         using var armoury = new Armoury(seed: 0);
         foreach (int id in armoury.Weapons.Select(weapon => weapon.WeaponId).Order())
         {
-            if (args.Length == 0 || args.Contains(id.ToString(CultureInfo.InvariantCulture)))
+            if (chosen.Length == 0 || chosen.Contains(id))
                 Measure(id, boards);
         }
     }

@@ -6,6 +6,7 @@ using Lumaret.Foundation;
 using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
 using Lumaret.Startup;
+using Lumaret.Studio;
 
 namespace Lumaret.Preview;
 

@@ -13,6 +13,17 @@ public static class LevelVisit
     {
         // Hard levels look the part, whether they do so to players yet or not.
         Host.Current.Single<RemoteConfiguration>().Set(NavrelTopic.HARD_LEVEL_SIGN_STRATEGY_TOPIC, "switch", "true");
+        int place = ChooseSeries(number);
+        var data = GameEntry.Procedure.GetProcedure<ProcedureRazazorArov>().GetGameData().JLevelData;
+        (data.CurLevel, data.ConfigLevelId, data.CurLevelState) = (number - 1, place, LevelState.None);
+        Return();
+    }
+
+    /// <summary>Lets the journey go on in the series that has a level.</summary>
+    /// <returns>The level's place in it, from 0.</returns>
+    /// <exception cref="MistakeException">There is no such level.</exception>
+    public static int ChooseSeries(int number)
+    {
         int left = number - 1, count = 0;
         for (int series = 0; left >= count; series++)
         {
@@ -21,11 +32,9 @@ public static class LevelVisit
             JLevelManager.Instance.FirstLoadLevel();
             count = JLevelManager.Instance.GetJourneyLevelCount();
             if (count == 0)
-                throw new ArgumentOutOfRangeException(nameof(number), number, "There is no such level.");
+                throw new MistakeException($"There is no level {number}, only 1 to {number - 1 - left}.");
         }
-        var data = GameEntry.Procedure.GetProcedure<ProcedureRazazorArov>().GetGameData().JLevelData;
-        (data.CurLevel, data.ConfigLevelId, data.CurLevelState) = (number - 1, left, LevelState.None);
-        Return();
+        return left;
     }
 
     /// <summary>Goes on with the level that the player has left.</summary>

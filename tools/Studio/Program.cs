@@ -3,46 +3,50 @@ using Lumaret;
 using Lumaret.Engine.Desktop;
 using Lumaret.Platform;
 using Lumaret.Studio;
+using Lumaret.Tools;
 
 // Plays the real game from a place that takes long to reach, or a round that was recorded. What is played here is kept apart
 // from the player's own game.
-switch (args)
+try
 {
-    case []:
-        return Play(static host => StudioPanel.Start(host));
-    case ["level", var word] when int.TryParse(word, CultureInfo.InvariantCulture, out int number) && number > 0:
-        return Play(host => StudioPanel.Start(host, new LevelProcedure(number)));
-    case ["solve"]:
-        return Play(static host => LumaretGame.Start(host, new SolverProcedure()));
-    case ["replay", var file]:
-        return Replay(file);
-    default:
-        Console.WriteLine("""
-            Say what to play. Without a word the game begins as usual, with a panel beside it that changes it:
+    return Run();
+}
+catch (Exception e) when (e is MistakeException or IOException or UnauthorizedAccessException or InvalidDataException)
+{
+    Console.Error.WriteLine(e.Message);
+    return 1;
+}
 
-              level 12      begins with a level
-              solve         lets the solver play a round
-              replay FILE   plays a recorded round again: one of its files, its folder or its archive
-            """);
-        return 2;
+int Run()
+{
+    switch (args)
+    {
+        case []:
+            return Play(static host => StudioPanel.Start(host));
+        case ["level", var word] when int.TryParse(word, CultureInfo.InvariantCulture, out int number) && number > 0:
+            using (new HeadlessHost(new HostSetup()))
+                LevelVisit.ChooseSeries(number); // nobody shall wait in a window for a level that there is not
+            return Play(host => StudioPanel.Start(host, new LevelProcedure(number)));
+        case ["solve"]:
+            return Play(static host => LumaretGame.Start(host, new SolverProcedure()));
+        case ["replay", var file]:
+            return Replay(RecordFile.Read(file));
+        default:
+            Console.WriteLine("""
+                Say what to play. Without a word the game begins as usual, with a panel beside it that changes it:
+
+                  level 12      begins with a level
+                  solve         lets the solver play a round
+                  replay FILE   plays a recorded round again: one of its files, its folder or its archive
+                """);
+            return 2;
+    }
 }
 
 static int Play(Action<Host> start) => WindowHost.Play(LumaretGame.Setup with { DataFolder = ReportFile.DataFolder, Width = 1600, Height = 900 }, start);
 
-static int Replay(string file)
+static int Replay(PlayerOptReplayData record) => WindowHost.Play(LumaretGame.Setup, host =>
 {
-    try
-    {
-        var record = RecordFile.Read(file);
-        return WindowHost.Play(LumaretGame.Setup, host =>
-        {
-            PlatformBridge.setGranted(false); // nobody is to hear of this round
-            LumaretGame.Start(host, new ProcedurePlayerOptRecordGameMain(record));
-        });
-    }
-    catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
-    {
-        Console.Error.WriteLine(e.Message);
-        return 1;
-    }
-}
+    PlatformBridge.setGranted(false); // nobody is to hear of this round
+    LumaretGame.Start(host, new ProcedurePlayerOptRecordGameMain(record));
+});

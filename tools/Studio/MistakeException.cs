@@ -1,4 +1,4 @@
-namespace Lumaret.Preview;
+namespace Lumaret.Studio;
 
 /// <summary>The words on the command line make no sense. The message says why and what would.</summary>
-internal sealed class MistakeException(string message) : Exception(message);
+public sealed class MistakeException(string message) : Exception(message);
