@@ -1,6 +1,3 @@
-using System.Globalization;
-using Lumaret.Core;
-using Lumaret.Generation.Weapons;
 using Lumaret.Studio;
 
 namespace Lumaret.Bench;
@@ -12,13 +9,13 @@ internal sealed class GreyRescue : IMeasurement
     public void Run(string[] args)
     {
         int hard = 0;
-        foreach (string line in File.ReadLines(args.ElementAtOrDefault(0) ?? throw new ArgumentException("Name the file.")))
+        foreach (string line in File.ReadLines(args.ElementAtOrDefault(0) ?? throw new MistakeException("Name the file.")))
         {
             string[] parts = line.Split(',');
             if (parts.Length != 4)
                 continue;
-            int[] shapes = [.. parts[..3].Select(static id => int.Parse(id, CultureInfo.InvariantCulture))];
-            if (TrayAnalysis.IsGreyRescueHard(shapes, BoardMask.Of(WeaponTools.ParseBoard(parts[3]))))
+            var (shapes, board) = TrayAnalysis.Read(parts);
+            if (TrayAnalysis.IsGreyRescueHard(shapes, board))
                 hard++;
             else
                 Console.WriteLine(string.Join(',', shapes));

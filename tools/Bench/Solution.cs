@@ -1,5 +1,3 @@
-using System.Globalization;
-using Lumaret.Generation.Weapons;
 using Lumaret.Studio;
 
 namespace Lumaret.Bench;
@@ -10,9 +8,8 @@ internal sealed class Solution : IMeasurement
 
     public void Run(string[] args)
     {
-        if (args.Length is not (3 or 4))
-            throw new ArgumentException("Name three shapes and a board.");
-        string solution = TrayAnalysis.FindSolution([.. args[..3].Select(static id => int.Parse(id, CultureInfo.InvariantCulture))], WeaponTools.ParseBoard(args.ElementAtOrDefault(3) ?? ""));
+        var (shapes, board) = TrayAnalysis.Read(args);
+        string solution = TrayAnalysis.FindSolution(shapes, board);
         Console.WriteLine(solution == "" ? "They cannot all be placed." : $"For each group its turn and its origin: {solution}");
     }
 }

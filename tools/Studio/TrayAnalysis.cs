@@ -1,3 +1,4 @@
+using System.Globalization;
 using Lumaret.Core;
 using Lumaret.Generation.Weapons;
 
@@ -6,20 +7,43 @@ namespace Lumaret.Studio;
 /// <summary>What can be said of a tray on a board.</summary>
 public static class TrayAnalysis
 {
+    /// <summary>Reads what somebody asks about: three shapes and a board as in reports, which may be left out when it is empty.</summary>
+    public static (int[] Shapes, BoardMask Board) Read(IReadOnlyList<string> words)
+    {
+        int[] shapes = [.. words.Take(GameConfig.DepthCount).Select(static word => int.TryParse(word, CultureInfo.InvariantCulture, out int id) ? id : 0)];
+        string board = words.ElementAtOrDefault(GameConfig.DepthCount) ?? "";
+        if (words.Count is not (GameConfig.DepthCount or GameConfig.DepthCount + 1) || shapes.Any(static id => id is < 1 or > Shapes.Count)
+            || (board != "" && !ulong.TryParse(board, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out _)))
+            throw new MistakeException($"\"{string.Join(' ', words)}\" is not what it takes: three shapes from 1 to {Shapes.Count} and a board, such as 1 5 9 00000000000000FF.");
+        return (shapes, BoardMask.Of(WeaponTools.ParseBoard(board)));
+    }
+
     /// <summary>A way to place all three groups.</summary>
     /// <returns>For each slot when it is placed, from 0, and where its origin goes: "1:0.7|0:3.4|2:5.5". Empty when there is none.</returns>
-    public static string FindSolution(IReadOnlyList<int> shapes, int[,] board)
+    public static string FindSolution(IReadOnlyList<int> shapes, BoardMask board)
     {
-        var moves = WeaponHelper.BoardHasSolution(shapes, board);
-        if (moves.Count == 0)
-            return "";
-        var left = moves.Index().ToList();
-        return string.Join('|', shapes.Select(shape =>
+        const int waits = -1;
+        int[] turns = [.. shapes.Select(static _ => waits)];
+        var origins = new ChessPositionData[turns.Length];
+        return PlaceAll(board, 0) ? string.Join('|', turns.Zip(origins, static (turn, origin) => $"{turn}:{origin.X}.{origin.Y}")) : "";
+
+        bool PlaceAll(BoardMask left, int turn)
         {
-            var (turn, move) = left.Find(move => move.Item.Id == shape);
-            left.RemoveAll(other => other.Index == turn);
-            return $"{turn}:{move.X}.{move.Y}";
-        }));
+            for (int slot = 0; slot < turns.Length; slot++)
+            {
+                if (turns[slot] != waits)
+                    continue;
+                turns[slot] = turn;
+                foreach (var place in Shapes.Get(shapes[slot]).Placements)
+                {
+                    origins[slot] = place.Origin;
+                    if (left.Fits(place.Cells) && PlaceAll(left.Place(place.Cells, out _), turn + 1))
+                        return true;
+                }
+                turns[slot] = waits;
+            }
+            return turn == turns.Length;
+        }
     }
 
     /// <summary>Whether one group fits nowhere, and only both others together make room for it.</summary>

@@ -23,6 +23,15 @@ public class TrayAnalysisTests
     [Theory]
     [InlineData(TwoRows, "0:0.1|2:0.2|1:7.2")]
     [InlineData(Checks + ".#.#.#.#/#.#.#.#./.#.#.#.#", "")]
+    [InlineData("#######./######.#/#####.##/####.###/###.####/##.#####/#.######/.#######", "0:0.0|1:0.1|2:0.1")] // a row and a column clear together
     public void A_solution_names_turn_and_place_of_each_slot(string board, string expected) =>
-        Assert.Equal(expected, TrayAnalysis.FindSolution([Cell, Square, Cell], Boards.Draw(board)));
+        Assert.Equal(expected, TrayAnalysis.FindSolution([Cell, Square, Cell], BoardMask.Of(Boards.Draw(board))));
+
+    [Theory]
+    [InlineData("1 9")]
+    [InlineData("1 x 9 FF")]
+    [InlineData("1 43 9 FF")] // there is no such shape
+    [InlineData("1 5 9 10000000000000000")] // more cells than a board has
+    public void What_is_no_tray_on_a_board_is_told(string words) =>
+        Assert.Contains(words, Assert.Throws<MistakeException>(() => TrayAnalysis.Read(words.Split(' '))).Message);
 }
