@@ -16,6 +16,7 @@ public static class LevelVisit
         int place = ChooseSeries(number);
         var data = GameEntry.Procedure.GetProcedure<ProcedureRazazorArov>().GetGameData().JLevelData;
         (data.CurLevel, data.ConfigLevelId, data.CurLevelState) = (number - 1, place, LevelState.None);
+        GameEntry.UI.CloseAll(); // the last level's end would lie over it
         Return();
     }
 

@@ -24,6 +24,8 @@ public sealed class StudioPanelTests : IDisposable
         hand.SkipTutorial();
     }
 
+    private Label Info => panel.Object.Find("info")!.Get<Label>();
+
     private GameData Round => host.Procedures.GetProcedure<ProcedureGameMain>().GetGameData();
 
     public void Dispose() => host.Dispose();
@@ -53,6 +55,7 @@ public sealed class StudioPanelTests : IDisposable
         Click("EndRound");
         host.Run(4);
         Assert.True(GameEntry.UI.HasUIForm(UIFormId.CollectionGameOverForm));
+        Assert.Equal("No round is being played.", Info.Text);
         Click("Weapons"); // a form does not cover the panel
         Assert.True(host.Root.Find("StartTest")!.IsActiveInTree);
     }
@@ -90,6 +93,11 @@ public sealed class StudioPanelTests : IDisposable
         Assert.NotEqual(5, level.JStrategyData.JourneyFuuuTarget);
         Click("Lose");
         Assert.Equal((LevelState.LevelLose, 2), (level.JLevelData.CurLevelState, level.JLevelData.CurLevel));
+        host.Run(3);
+        Assert.True(GameEntry.UI.HasUIForm(UIFormId.RazazorArovOver));
+        Click("GoToLevel");
+        Assert.False(GameEntry.UI.HasUIForm(UIFormId.RazazorArovOver));
+        Assert.Equal(1, level.JLevelData.CurLevel);
     }
 
     [Fact]
@@ -121,6 +129,23 @@ public sealed class StudioPanelTests : IDisposable
         Click("Bot");
         host.Run(5);
         Assert.InRange(Round.GetCurPutCount(), placed, placed + 1); // one may have been on its way
+
+        Click("Bot");
+        Assert.True(Find("Bot", "light").Get<Image>().Enabled);
+        Click("EndRound");
+        host.Run(5);
+        Assert.False(Find("Bot", "light").Get<Image>().Enabled); // it has found nothing to place
+    }
+
+    [Fact]
+    public void The_screen_heats_up_at_the_streaks_that_are_chosen()
+    {
+        Assert.Equal(["0", "1", "99"], new[] { "Level1", "Level2", "Level3" }.Select(ValueOf)); // those of the look
+        Round.GetStreakData().SequenceStep = 7;
+        panel.Use("Level4", 7);
+        Assert.Equal(GameUILevel.Level4, GameUILevelManager.Instance.CurGameUILevel);
+        panel.Use("Level4", 8);
+        Assert.Equal(GameUILevel.Level2, GameUILevelManager.Instance.CurGameUILevel);
     }
 
     [Fact]
@@ -167,14 +192,13 @@ public sealed class StudioPanelTests : IDisposable
     /// <summary>Plays on until the page names its file.</summary>
     private async Task<string> WaitForResult()
     {
-        var info = host.Root.Find("info")!.Get<Label>();
         do
         {
             host.Step();
             await Task.Delay(1, TestContext.Current.CancellationToken);
         }
-        while (!info.Text.StartsWith("Tested"));
-        return Path.Combine(WeaponTesting.FolderIn(host.DataFolder), info.Text.Split('\n')[1]);
+        while (!Info.Text.StartsWith("Tested"));
+        return Path.Combine(WeaponTesting.FolderIn(host.DataFolder), Info.Text.Split('\n')[1]);
     }
 
     /// <summary>A part of a tool on the page in front.</summary>

@@ -15,11 +15,13 @@ public sealed class PanelGame(Host host)
 
     public TrayWishes Wishes { get; } = new();
 
-    public JGameData? Journey => host.Procedures.Current is ProcedureRazazorArov journey ? journey.GetGameData() : null;
+    /// <summary>The level that is being played, or null.</summary>
+    public JGameData? Journey => host.Procedures.Current is ProcedureRazazorArov journey ? IfPlayed(journey.GetGameData()) : null;
 
-    public GameData? Classic => host.Procedures.Current is ProcedureGameMain classic ? classic.GetGameData() : null;
+    /// <summary>The classic round that is being played, or null.</summary>
+    public GameData? Classic => host.Procedures.Current is ProcedureGameMain classic ? IfPlayed(classic.GetGameData()) : null;
 
-    /// <summary>What is being played, or null where there is no board.</summary>
+    /// <summary>What is being played, in whatever mode.</summary>
     public BaseGameData? Data => Journey ?? (BaseGameData?)Classic;
 
     public SceneObject? Board => Data == null ? null : host.Root.AllBelow<IBlockGroupScreen>().FirstOrDefault()?.Board;
@@ -74,6 +76,9 @@ public sealed class PanelGame(Host host)
         Fire(BlockGroupGeneratorEndEvent.Create()); // one that still waits for its tray would judge nothing
         Fire(RotateBoosterUnSelectedEvent.Create());
     }
+
+    /// <summary>Behind the form at the end lie the data of the next round, which has no tray yet.</summary>
+    private static T? IfPlayed<T>(T game) where T : BaseGameData => game.CheckNeedGenBlock() ? null : game;
 
     private void Fire(GameEvent happened) => host.Events.FireNow(this, happened);
 }

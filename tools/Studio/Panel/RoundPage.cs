@@ -9,12 +9,12 @@ namespace Lumaret.Studio;
 public sealed class RoundPage : ToolPage
 {
     private const int WeaponsOfATier = 3;
+    private const int Never = 99; // no streak is that long
 
     private readonly PanelGame game;
     private readonly AutoPutBlock bot;
     private readonly ToolNumber[] shapes, weapons, weights, streaks;
     private readonly ToolNumber tier, complexity, stars, dragLag;
-    private bool isBotPlaying;
 
     public RoundPage(PanelGame game)
     {
@@ -26,11 +26,14 @@ public sealed class RoundPage : ToolPage
         complexity = new ToolNumber("Above", 0, 1000, 0, chosen => Tier.Complexity = chosen);
         weapons = [.. Enumerable.Range(0, WeaponsOfATier).Select(i => new ToolNumber($"Weapon{i + 1}", WeaponTesting.AllWeapons, 0, chosen => Tier.Weapons[i] = chosen))];
         weights = [.. Enumerable.Range(0, WeaponsOfATier).Select(i => new ToolNumber($"Weight{i + 1}", 0, 100, 0, chosen => Tier.Weights[i] = chosen))];
-        streaks = [.. LitJsonTool.GetIntArrayValue(JsonTree.Parse(NVDataManager.Instance.GetColorUITriggerCondition()), "streak_condition").Select((streak, level) => new ToolNumber($"Level{level + 1}", -1, 99, streak, _ => SetStreaks()))];
+        var usual = Look.Of(NVDataManager.Instance.GetColorUIStyleId()).LevelStreaks
+            ?? LitJsonTool.GetIntArrayValue(JsonTree.Parse(NVDataManager.Instance.GetColorUITriggerCondition()), "streak_condition");
+        streaks = [.. Enumerable.Range(0, (int)GameUILevel.EndSign)
+            .Select(level => new ToolNumber($"Level{level + 1}", -1, Never, level < usual.Count ? usual[level] : Never, _ => SetStreaks()))];
         dragLag = new ToolNumber("DragLag", 0, 9, 0, SetDragLag);
         Tools =
         [
-            new ToolButton("EditBoard", EditBoard, () => IsEditing), new ToolButton("Bot", Bot, () => isBotPlaying), new ToolButton(EndRound),
+            new ToolButton("EditBoard", EditBoard, () => IsEditing), new ToolButton("Bot", Bot, () => bot.IsPlaying), new ToolButton(EndRound),
             .. shapes, new ToolButton(Deal), stars, dragLag,
             tier, complexity, new ToolButton(ClearTier),
             .. weapons, .. weights, .. streaks,
@@ -62,7 +65,7 @@ public sealed class RoundPage : ToolPage
             game.Judge();
     }
 
-    public void Bot() => bot.AutoPlay(isBotPlaying = !isBotPlaying);
+    public void Bot() => bot.AutoPlay(!bot.IsPlaying);
 
     /// <summary>Deals the chosen shapes, or what the game chooses when there are none.</summary>
     public void Deal()
@@ -96,19 +99,15 @@ public sealed class RoundPage : ToolPage
         }
     }
 
-    /// <summary>At which streaks the screen heats up, in looks that leave it to the settings.</summary>
+    /// <summary>At which streaks the screen heats up.</summary>
     private void SetStreaks()
     {
-        var settings = JsonTree.Parse(NVDataManager.Instance.GetColorUITriggerCondition());
-        string others = string.Concat(settings.Keys.Where(static key => key != "streak_condition").Select(key => $", \"{key}\": {settings[key]!.ToJson()}"));
-        Set("colorui_trigger_condition", $$"""{"streak_condition": [{{string.Join(',', streaks.Select(static streak => streak.Value))}}]{{others}}}""");
-        ColorEffectSetting.Instance.InitNV();
+        GameUILevelManager.Instance.LevelStreaks = [.. streaks.Select(static streak => streak.Value)];
         if (game.Classic is { } round)
             GameUILevelManager.Instance.RefreshGameUILevel(round.GetStreakNum());
     }
 
     /// <summary>How late the held group follows the pointer, in tenths. It holds from the next round on.</summary>
-    private void SetDragLag(int tenths) => Set("colorui_basic_handling", $$"""{"drag_lerp_factor": {{(tenths == 0 ? 0 : 1 - tenths / 10f)}}}""");
-
-    private void Set(string variation, string text) => game.Host.Single<RemoteConfiguration>().Set(NavrelTopic.ColorUIStyle, variation, text);
+    private void SetDragLag(int tenths) =>
+        game.Host.Single<RemoteConfiguration>().Set(NavrelTopic.ColorUIStyle, "colorui_basic_handling", $$"""{"drag_lerp_factor": {{(tenths == 0 ? 0 : 1 - tenths / 10f)}}}""");
 }

@@ -14,6 +14,9 @@ public sealed class AutoPutBlock(Host host, IPlanner planner)
     /// <summary>Whether a group is on its way.</summary>
     public bool IsBusy => hand.IsBusy;
 
+    /// <summary>Whether it plays by itself. It stops when it finds no move.</summary>
+    public bool IsPlaying => next is { IsDone: false };
+
     /// <summary>Lets it play by itself, or stops it.</summary>
     public void AutoPlay(bool isOn)
     {

@@ -24,8 +24,10 @@ public sealed class GameUILevelManager : SingletonScript<GameUILevelManager>
         }
     }
 
-    /// <summary>The streak at which each level begins.</summary>
-    private static IReadOnlyList<int> UILevelSetting => StyleManager.Instance.CurLook.LevelStreaks ?? ColorEffectSetting.Instance.StreakCondition;
+    /// <summary>For tools: the streak at which each level begins, whatever look and settings say.</summary>
+    public IReadOnlyList<int>? LevelStreaks { get; set; }
+
+    private IReadOnlyList<int> UILevelSetting => LevelStreaks ?? StyleManager.Instance.CurLook.LevelStreaks ?? ColorEffectSetting.Instance.StreakCondition;
 
     /// <summary>Called when the classic game is entered.</summary>
     public void Init()
