@@ -67,6 +67,7 @@ public sealed class ReplayTests : IDisposable
         Assert.Contains(record.Steps, static step => step is PlayerOptRecordRelive);
         Assert.Equal(new RecordCheck(board, points, null), RecordCheck.Play(record));
     }
+
     [Fact]
     public void On_the_screen_it_plays_itself_and_can_be_paused_hurried_and_left()
     {
@@ -86,5 +87,25 @@ public sealed class ReplayTests : IDisposable
         Assert.IsType<ProcedureHomePage>(host.Procedures.Current);
 
         void Click(string name) => host.Click(host.Root.Find("replay")!.Find(name)!.ToWorld(default));
+    }
+
+    /// <summary>Only who has placed some groups gets the bonus.</summary>
+    [Fact]
+    public void An_emptied_board_is_paid_alike_on_the_screen_and_without()
+    {
+        using var host = new HeadlessHost(LumaretGame.Setup with { Seed = 1 });
+        var emptied = new PlayerOptReplayData { levelData = PlayerOptLevelData.Of(new BoardMask(0b11111)) };
+        foreach (var (i, cell) in new ChessPositionData[] { new(5, 0), new(6, 0), new(0, 1), new(1, 1), new(2, 1), new(3, 1), new(4, 1), new(5, 1), new(6, 1), new(7, 1), new(7, 0) }.Index())
+        {
+            if (i % 3 == 0)
+                emptied.Steps.Add(new PlayerOptCreateBlocksStep { TimeTaken = 1, BottomBlock = "0&1&-1&-1,1&1&-1&-1,2&1&-1&-1" });
+            var place = DropPlace.Over(Shapes.Get(1), cell);
+            emptied.Steps.Add(new PlayerOptPutBlockStep { TimeTaken = 1, BlockIndex = i % 3, X = place.X, Y = place.Y });
+        }
+        LumaretGame.Start(host, new ProcedurePlayerOptRecordGameMain(emptied));
+        host.Run(25);
+        var shown = new RecordCheck(GameUIController.Required.BoardMask, host.Procedures.GetProcedure<ProcedurePlayerOptRecordGameMain>().GameData.ScoreData.CurScore, null);
+        Assert.Equal(BoardMask.Empty, shown.Board);
+        Assert.Equal(RecordCheck.Play(emptied), shown);
     }
 }

@@ -47,6 +47,7 @@ public sealed class ProcedurePlayerOptRecordGameMain(PlayerOptReplayData record)
         panel = Host.Assets.Get<Template>("replay").Place(GameUIController.Required.Object);
         panel.Find("quit")!.Get<Button>().Clicked += ChangeState<ProcedureHomePage>;
         mainGame.Init(round, [BlockColorManager.Instance, round, new PlayerOptReplay(record, round, panel)]);
+        GameData.PlayerData.GuideLevel = PlayerData.MaxGuideLevel; // who has not done the tutorial gets nothing for an emptied board
         mainGame.GameStart();
     }
 }
