@@ -9,6 +9,9 @@ public static class PlayerOptJson
 {
     private const string NoSteps = $"\"{nameof(PlayerOptReplayData.Steps)}\":[";
 
+    /// <summary>No group lies that far from the tray's middle, whatever the window.</summary>
+    private const float Farthest = 10_000;
+
     private static readonly JsonSerializerSettings Form = new()
     {
         TypeNameHandling = TypeNameHandling.Auto,
@@ -41,6 +44,8 @@ public static class PlayerOptJson
         foreach (var step in steps)
             if (step is null or PlayerOptPutBlockStep { BlockIndex: < 0 or >= GameConfig.DepthCount } or PlayeroptRotateBlock { BlockIndex: < 0 or >= GameConfig.DepthCount })
                 throw new JsonSerializationException("A step concerns no slot of the tray.");
+            else if (step is PlayerOptPutBlockStep put && !(put.GetPlace().Length() < Farthest))
+                throw new JsonSerializationException("A group was dropped nowhere.");
             else if (step is PlayerOptCreateBlocksStep offer)
                 offer.ReadTray(static _ => 0);
         return record;

@@ -1,4 +1,5 @@
 using Lumaret.Core;
+using Newtonsoft.Json;
 
 namespace Lumaret.Tools;
 
@@ -28,6 +29,7 @@ public sealed class PlayerOptReplayData
     /// <summary>Only in a record that does not begin on an empty board.</summary>
     public PlayerOptLevelData? levelData { get; set; }
 
+    [JsonRequired]
     public List<PlayerOptReplayStepBase> Steps { get; set; } = [];
 
     /// <summary>In ms since 1970.</summary>

@@ -51,7 +51,8 @@ public sealed class PlayerOptCreateBlocksStep() : PlayerOptReplayStepBase(OptEnu
     }
 
     private static BlockGroupData ReadGroup(string text, int slot, int textureId) =>
-        text.Count('&') == 3 && BlockGroupData.CreateByRecordString(text, textureId) is var group && group.Index == slot ? group : throw new FormatException($"\"{text}\" is no group for slot {slot}.");
+        // What would be written in another way has an unknown shape, or no numbers.
+        text.Count('&') == 3 && BlockGroupData.CreateByRecordString(text, textureId) is var group && group.Index == slot && group.ToRecordString() == text ? group : throw new FormatException($"\"{text}\" is no group for slot {slot}.");
 }
 
 /// <summary>The player has dropped a group on the board.</summary>

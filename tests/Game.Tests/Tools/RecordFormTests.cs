@@ -35,6 +35,9 @@ public class RecordFormTests
     [InlineData("\"BlockIndex\":2", "\"BlockIndex\":3")]
     [InlineData("0&12&3&4,,", "0&12&3&4,")]
     [InlineData("0&12&3&4", "0&12")]
+    [InlineData("0&12&3&4", "0&43&3&4")] // there are 42 shapes
+    [InlineData("\"X\":12.0", "\"X\":1e39")]
+    [InlineData("\"Steps\"", "\"Stops\"")]
     [InlineData("{\"$type\":\"PlayerOptRecord.PlayerOptClickRotateBtn, Lumaret\",\"TimeTaken\":2,\"OptType\":5}", "null")]
     public void What_is_no_record_is_refused(string sound, string damaged)
     {
