@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
-using System.Globalization;
 using Lumaret.Bench.Bots;
 using Lumaret.Core;
 using Lumaret.Studio;
@@ -12,23 +11,37 @@ internal sealed class Solver : IMeasurement
     private const int MostGroups = 3000; // some rounds are kind for good
     private const int TriesALevel = 10;
 
-    private static readonly (string Name, Func<int, IPlanner> Make)[] Players =
+    private static readonly (string Name, Func<int, SearchWeights, IPlanner> Make)[] Players =
     [
-        ("order", static _ => new OrderPlanner()),
-        ("slots", static _ => new SlotPlanner()),
-        ("greedy", static _ => new GreedyPlanner(keepsToClears: false)),
-        ("greedy+", static _ => new GreedyPlanner(keepsToClears: true)),
-        .. Bot.All.Select(static bot => (bot.Name, (Func<int, IPlanner>)(seed => new BotPlanner(bot, seed)))),
+        ("order", static (_, weights) => new OrderPlanner(weights)),
+        ("slots", static (_, weights) => new SlotPlanner(weights)),
+        ("greedy", static (_, _) => new GreedyPlanner(keepsToClears: false)),
+        ("greedy+", static (_, _) => new GreedyPlanner(keepsToClears: true)),
+        .. Bot.All.Select(static bot => (bot.Name, (Func<int, SearchWeights, IPlanner>)((seed, _) => new BotPlanner(bot, seed)))),
     ];
 
-    public string Summary => "how well the solver plays beside the bots: 300 rounds, or as many as you say, and the journey's levels. Names of players choose among them";
+    public string Summary => """
+        how well the solver plays beside the bots, in rounds and in the journey's levels. Words, all of them optional:
+                         100                      rounds (300)
+                         order                    some players (all)
+                         ClearLinePer=5           another weight for the search of "order" and "slots"; a wrong name lists all
+        """;
 
     public void Run(string[] args)
     {
-        int rounds = args.Select(static word => int.TryParse(word, CultureInfo.InvariantCulture, out int number) ? number : 0).FirstOrDefault(static n => n > 0, 300);
+        int rounds = 300;
+        var weights = new SearchWeights();
+        var chosen = new List<string>();
+        foreach (string word in args)
+            if (word.Contains('='))
+                weights = weights.UpdateChangeValue(word);
+            else if (Players.Any(player => player.Name == word))
+                chosen.Add(word);
+            else
+                rounds = Numbers.Read<int>(word);
         var levels = DrawnSeries.Names.SelectMany(DrawnSeries.Read).ToList();
         Console.WriteLine("player     rounds a second   score 10%   half    90%   groups   levels won");
-        foreach (var (name, make) in Players.Where(player => !args.Any(word => Players.Any(p => p.Name == word)) || args.Contains(player.Name)))
+        foreach (var (name, make) in Players.Where(player => chosen.Count == 0 || chosen.Contains(player.Name)))
         {
             var played = new ConcurrentBag<(double Score, double Groups)>();
             double seconds = 0;
@@ -36,7 +49,7 @@ internal sealed class Solver : IMeasurement
             {
                 using var game = new EmulationGame(seed);
                 long start = Stopwatch.GetTimestamp();
-                int groups = AutoPlay.PlayRound(game, make(seed), MostGroups);
+                int groups = AutoPlay.PlayRound(game, make(seed, weights), MostGroups);
                 double taken = Stopwatch.GetElapsedTime(start).TotalSeconds;
                 lock (played)
                     seconds += taken;
@@ -47,7 +60,7 @@ internal sealed class Solver : IMeasurement
             {
                 using var game = new TovrinEditorGame(seed); // a second try would be kinder
                 var level = levels[seed / TriesALevel];
-                AutoPlay.PlayLevel(game, level.Level, level.Number - 1, make(seed));
+                AutoPlay.PlayLevel(game, level.Level, level.Number - 1, make(seed, weights));
                 if (game.IsWon)
                     Interlocked.Increment(ref won);
             });

@@ -11,15 +11,22 @@ public class SolverTests
 
     private const string FreedByAClear = "..######/..######/..######/..######/..######/#####.../#######./##......";
 
-    [Fact]
-    public void The_search_finds_what_a_search_on_grids_finds()
+    private SearchWeights weights = new();
+
+    [Theory]
+    [InlineData]
+    [InlineData(
+        "OutEdgeStartValue=2", "OutEdgeEndValue=1", "InEdgeStartValue=0.7", "InEdgeEndValue=3", "EdgeStartChangeWeight=150", "EdgeEndChangeWeight=250",
+        "WeightStartValue=1", "WeightEndValue=9", "WeightStartChangeWeight=100", "WeightEndChangeWeight=300", "ClearLinePer=20", "ClearSpecialLinePer=7", "DeadNumsPer=4")]
+    public void The_search_finds_what_a_search_on_grids_finds(params string[] changes)
     {
-        var random = new Random(5);
+        weights = changes.Aggregate(weights, static (changed, change) => changed.UpdateChangeValue(change));
+        var (search, random) = (new PlaceSearch(weights), new Random(5));
         for (int i = 0; i < 3000; i++)
         {
             int[,] board = RandomBoard(random);
             int[] shapes = [.. Enumerable.Range(0, 3).Select(_ => random.Next(1, Shapes.Count + 1))];
-            Assert.Equal(FindSlowly(board, shapes[0], shapes[1..]), PlaceSearch.FindBest(SolverBoard.Of(board), Shapes.Get(shapes[0]), [Shapes.Get(shapes[1]), Shapes.Get(shapes[2])]));
+            Assert.Equal(FindSlowly(board, shapes[0], shapes[1..]), search.FindBest(SolverBoard.Of(board), Shapes.Get(shapes[0]), [Shapes.Get(shapes[1]), Shapes.Get(shapes[2])]));
             if (i % 10 > 0)
                 continue;
             var pair = FindPairSlowly(board, shapes[0], shapes[1], shapes[2]);
@@ -29,9 +36,17 @@ public class SolverTests
                 Assert.Equal(reverse, FindPair(shapes[1], shapes[0], isReverse: true));
 
             ((int, float) Worth, ChessPositionData, ChessPositionData)? FindPair(int first, int second, bool isReverse) =>
-                PlaceSearch.FindBestPair(SolverBoard.Of(board), Shapes.Get(first), Shapes.Get(second), [Shapes.Get(shapes[2])], isReverse, out var cell, out var next) is { } worth ? (worth, cell, next) : null;
+                search.FindBestPair(SolverBoard.Of(board), Shapes.Get(first), Shapes.Get(second), [Shapes.Get(shapes[2])], isReverse, out var cell, out var next) is { } worth ? (worth, cell, next) : null;
         }
     }
+
+    [Theory]
+    [InlineData("ClearLinesPer=5", "ClearLinePer")] // it tells those that there are
+    [InlineData("ClearLinePer=0", "above 0")]
+    [InlineData("ClearLinePer=much", "above 0")]
+    [InlineData("ClearLinePer", "above 0")]
+    public void A_weight_that_would_change_nothing_is_refused(string change, string told) =>
+        Assert.Contains(told, Assert.Throws<MistakeException>(() => weights.UpdateChangeValue(change)).Message);
 
     // A gem is a "g". Moves are slot:column,row of the origin.
     [Theory]
@@ -80,7 +95,7 @@ public class SolverTests
         return board;
     }
 
-    private static ChessPositionData? FindSlowly(int[,] board, int shape, int[] waiting)
+    private ChessPositionData? FindSlowly(int[,] board, int shape, int[] waiting)
     {
         (ChessPositionData Cell, float Score, int Stuck)? best = null;
         foreach (var trial in SlowSearch.TryAll([shape], board))
@@ -95,7 +110,7 @@ public class SolverTests
         return best?.Cell;
     }
 
-    private static ((int, float) Worth, ChessPositionData, ChessPositionData)? FindPairSlowly(int[,] board, int first, int second, int waiting)
+    private ((int, float) Worth, ChessPositionData, ChessPositionData)? FindPairSlowly(int[,] board, int first, int second, int waiting)
     {
         var pairs = new List<((int, float) Worth, ChessPositionData, ChessPositionData)>();
         foreach (var one in SlowSearch.TryAll([first], board))
@@ -124,14 +139,17 @@ public class SolverTests
         return after;
     }
 
-    private static float ScoreOf(int[,] board, int lines, int items)
+    private float ScoreOf(int[,] board, int lines, int items)
     {
-        if (items > 0)
-            return float.NegativeInfinity;
         float weight = WeaponHelper.GetWeightValue(board);
-        float share = weight < 240 ? 0 : weight > 330 ? 1 : (weight - 240) / 90;
-        float outer = share == 1 ? 1.2f : 0.4f + (1.2f - 0.4f) * share, inner = share == 1 ? 0.5f : 1.6f + (0.5f - 1.6f) * share;
-        float divisor = weight < 0 ? 5 : weight > 260 ? 3 : 5 - 2 * (weight / 260);
-        return 10 * WeaponHelper.GetDeadNums(board) + (outer * SlowSearch.OutEdges(board) + inner * SlowSearch.InEdges(board) - 3 * lines) + weight / divisor;
+        float edge = ShareOf(weights.EdgeStartChangeWeight, weights.EdgeEndChangeWeight), rough = ShareOf(weights.WeightStartChangeWeight, weights.WeightEndChangeWeight);
+        float outer = Mix(weights.OutEdgeStartValue, weights.OutEdgeEndValue, edge), inner = Mix(weights.InEdgeStartValue, weights.InEdgeEndValue, edge);
+        float worth = weights.ClearLinePer * lines + (items == 0 ? 0 : weights.ClearSpecialLinePer * items);
+        return weights.DeadNumsPer * WeaponHelper.GetDeadNums(board) + (outer * SlowSearch.OutEdges(board) + inner * SlowSearch.InEdges(board) - worth)
+            + weight / Mix(weights.WeightStartValue, weights.WeightEndValue, rough);
+
+        float ShareOf(float start, float end) => weight < start ? 0 : weight > end ? 1 : (weight - start) / (end - start);
+
+        static float Mix(float start, float end, float share) => share == 1 ? end : start + (end - start) * share;
     }
 }

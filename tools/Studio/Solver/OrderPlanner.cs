@@ -3,9 +3,11 @@ using Lumaret.Core;
 namespace Lumaret.Studio;
 
 /// <summary>Finds the two groups that go together best, in either order, before the others.</summary>
-public sealed class OrderPlanner : IPlanner
+/// <param name="weights">What the search goes by, when not by the usual.</param>
+public sealed class OrderPlanner(SearchWeights? weights = null) : IPlanner
 {
-    private readonly SlotPlanner rest = new();
+    private readonly PlaceSearch search = new(weights);
+    private readonly SlotPlanner rest = new(weights);
 
     public IReadOnlyList<PlannedMove> Plan(SolverBoard board, IReadOnlyList<BlockGroupInformation?> tray)
     {
@@ -20,7 +22,7 @@ public sealed class OrderPlanner : IPlanner
         return [first, second, .. rest.Plan(board, left)];
     }
 
-    private static (PlannedMove First, PlannedMove Second)? FindPair(SolverBoard board, IReadOnlyList<BlockGroupInformation?> tray)
+    private (PlannedMove First, PlannedMove Second)? FindPair(SolverBoard board, IReadOnlyList<BlockGroupInformation?> tray)
     {
         (PlannedMove, PlannedMove)? best = null;
         var least = (Stuck: int.MaxValue, Score: 0f);
@@ -31,7 +33,7 @@ public sealed class OrderPlanner : IPlanner
                 if (i == k || tray[i] is not { } first || tray[k] is not { } second || !tried.Add((first.Id, second.Id)))
                     continue;
                 BlockGroupInformation[] waiting = [.. tray.Where((_, slot) => slot != i && slot != k).OfType<BlockGroupInformation>()];
-                if (PlaceSearch.FindBestPair(board, first, second, waiting, isReverse: k < i, out var cell, out var next) is { } found && found.CompareTo(least) < 0)
+                if (search.FindBestPair(board, first, second, waiting, isReverse: k < i, out var cell, out var next) is { } found && found.CompareTo(least) < 0)
                     (least, best) = (found, (new PlannedMove(i, cell), new PlannedMove(k, next)));
             }
         return best;

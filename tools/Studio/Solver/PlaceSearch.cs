@@ -5,13 +5,14 @@ using Lumaret.Generation.Weapons;
 namespace Lumaret.Studio;
 
 /// <summary>Finds the best place for a group, or for two that follow each other. Nothing here allocates.</summary>
-public static class PlaceSearch
+/// <param name="weights">What it goes by, when not by the usual.</param>
+public sealed class PlaceSearch(SearchWeights? weights = null)
 {
-    private const float HoleCost = 10, LineWorth = 3;
+    private readonly SearchWeights weights = weights ?? new();
 
     /// <param name="waiting">The groups that have to wait; it is bad when they fit nowhere afterwards.</param>
     /// <returns>Where its origin goes, or null when it fits nowhere.</returns>
-    public static ChessPositionData? FindBest(SolverBoard board, BlockGroupInformation shape, ReadOnlySpan<BlockGroupInformation> waiting)
+    public ChessPositionData? FindBest(SolverBoard board, BlockGroupInformation shape, ReadOnlySpan<BlockGroupInformation> waiting)
     {
         ChessPositionData? best = null;
         var (leastScore, leastStuck) = (0f, 0);
@@ -36,7 +37,7 @@ public static class PlaceSearch
     /// How many of the waiting groups fit nowhere afterwards, and the score; lower is better, and no score makes up for a group
     /// that is stuck. Null when the two do not both fit.
     /// </returns>
-    public static (int Stuck, float Score)? FindBestPair(SolverBoard board, BlockGroupInformation first, BlockGroupInformation second, ReadOnlySpan<BlockGroupInformation> waiting, bool isReverse, out ChessPositionData firstCell, out ChessPositionData secondCell)
+    public (int Stuck, float Score)? FindBestPair(SolverBoard board, BlockGroupInformation first, BlockGroupInformation second, ReadOnlySpan<BlockGroupInformation> waiting, bool isReverse, out ChessPositionData firstCell, out ChessPositionData secondCell)
     {
         (firstCell, secondCell) = (default, default);
         (int Stuck, float Score)? least = null;
@@ -63,17 +64,18 @@ public static class PlaceSearch
     }
 
     /// <summary>How good a board is that a placement has left; lower is better.</summary>
-    /// <param name="items">Special cells that were cleared. One is worth more than anything else.</param>
-    public static float ScoreOf(BoardMask board, int lines, int items)
+    /// <param name="items">Special cells that were cleared.</param>
+    private float ScoreOf(BoardMask board, int lines, int items)
     {
-        if (items > 0)
-            return float.NegativeInfinity;
         int holes = BitOperations.PopCount(WeaponHelper.ClosedCells(~board.Bits));
         float complexity = Roughness.ComplexityOf(board);
         // The fuller the board, the more its outline counts, and the less the ragged edges within.
-        float outer = Between(0.4f, 1.2f, complexity, 240, 330), inner = Between(1.6f, 0.5f, complexity, 240, 330);
+        float outer = Between(weights.OutEdgeStartValue, weights.OutEdgeEndValue, complexity, weights.EdgeStartChangeWeight, weights.EdgeEndChangeWeight);
+        float inner = Between(weights.InEdgeStartValue, weights.InEdgeEndValue, complexity, weights.EdgeStartChangeWeight, weights.EdgeEndChangeWeight);
         float edges = outer * Roughness.OutEdges(board.Bits) + inner * Roughness.InEdges(board.Bits);
-        return HoleCost * holes + (edges - LineWorth * lines) + complexity / Between(5, 3, complexity, 0, 260);
+        float worth = weights.ClearLinePer * lines + (items > 0 ? weights.ClearSpecialLinePer * items : 0);
+        return weights.DeadNumsPer * holes + (edges - worth)
+            + complexity / Between(weights.WeightStartValue, weights.WeightEndValue, complexity, weights.WeightStartChangeWeight, weights.WeightEndChangeWeight);
     }
 
     private static int CountStuck(BoardMask board, ReadOnlySpan<BlockGroupInformation> waiting)
@@ -86,5 +88,5 @@ public static class PlaceSearch
 
     /// <summary>Goes from one value to another while the complexity goes through a range.</summary>
     private static float Between(float from, float to, float complexity, float start, float end) =>
-        complexity < start ? from : complexity > end ? to : from + (to - from) * ((complexity - start) / (end - start));
+        complexity <= start ? from : complexity >= end ? to : from + (to - from) * ((complexity - start) / (end - start));
 }

@@ -3,8 +3,11 @@ using Lumaret.Core;
 namespace Lumaret.Studio;
 
 /// <summary>Places the groups one by one, in the order of their slots. One that fits nowhere waits for a clear.</summary>
-public sealed class SlotPlanner : IPlanner
+/// <param name="weights">What the search goes by, when not by the usual.</param>
+public sealed class SlotPlanner(SearchWeights? weights = null) : IPlanner
 {
+    private readonly PlaceSearch search = new(weights);
+
     public IReadOnlyList<PlannedMove> Plan(SolverBoard board, IReadOnlyList<BlockGroupInformation?> tray)
     {
         var moves = new List<PlannedMove>();
@@ -30,7 +33,7 @@ public sealed class SlotPlanner : IPlanner
         {
             lines = 0;
             var shape = tray[slot]!;
-            if (PlaceSearch.FindBest(board, shape, waiting) is not { } cell)
+            if (search.FindBest(board, shape, waiting) is not { } cell)
                 return false;
             board = board.Place(shape.CellsAt(cell.X, cell.Y)!.Value, out lines, out _);
             moves.Add(new PlannedMove(slot, cell));
