@@ -30,7 +30,7 @@ internal sealed class Records : IMeasurement
             foreach (string record in FindRecords(args is [var folder] ? folder : "."))
             {
                 if (Check(record) is { } fault)
-                    faults.Add($"{record}, {fault}");
+                    faults.Add(fault);
                 played++;
             }
         foreach (string fault in faults.Order())
@@ -42,7 +42,7 @@ internal sealed class Records : IMeasurement
     {
         try
         {
-            return RecordCheck.Play(RecordFile.Read(record)).Fault;
+            return RecordCheck.Play(RecordFile.Read(record)).Fault is { } fault ? $"{record}, {fault}" : null;
         }
         catch (InvalidDataException e)
         {
