@@ -36,7 +36,7 @@ switch (args)
             pack publish/linux          turns the tables of a published game from text into bytes, and lets it use downloads
             pack content out/content    publishes the folder Assets for a content server
             pack levels                 writes the journey's levels into Assets, from the drawings in tools/Studio/Assets/levels,
-                                        and tells which ask for more than they should
+                                        and tells which ask for more than they should or begin without a way out
             pack icons                  draws the program's icon for each desktop, from Assets/art/icon.svg
             """);
         return 2;

@@ -8,6 +8,7 @@ namespace Lumaret.Studio;
 public static class LevelCheck
 {
     private const int AppleBox = 121, ApplesOfBox = 4, Mailbox = 120, LettersOfMailbox = 3;
+    private const int GroupsToEase = 2 * GameConfig.DepthCount; // two trays
     private const int FewestGems = 80, MostGems = 90; // of a goal that has been too large
 
     public static IEnumerable<string> Complain(DRLevelData level, Random random)
@@ -19,6 +20,8 @@ public static class LevelCheck
             yield return $"is long without {mailboxes} more mailboxes";
         if (CheckTovrinNums(level, random) is var lighter && lighter.LevelGoal != level.LevelGoal)
             yield return $"asks for too many gems: \"{lighter.LevelGoal}\" would do";
+        if (!new LayeredBoard(level).CheckWeightByFitClear(GroupsToEase))
+            yield return "begins on a crowded board that no clear can ease";
     }
 
     /// <summary>How many more boxes of apples, and how many more mailboxes, the goals call for.</summary>

@@ -51,6 +51,28 @@ public sealed class DrawnLevelTests
         Assert.Same(lighter, LevelCheck.CheckTovrinNums(lighter, new Random(1)));
     }
 
+    [Theory]
+    [InlineData(".111111.", false)]
+    [InlineData(".AAAAAA.", true)] // each of them takes four hits
+    [InlineData(".ssssss.", true)]
+    [InlineData("s......s", false)] // stones, but there is room
+    public void A_crowded_board_that_no_clear_can_ease_is_told_of(string row, bool isTold)
+    {
+        using var host = TestHost.Create();
+        const string free = "........";
+        Assert.Equal(isTold ? ["begins on a crowded board that no clear can ease"] : [], LevelCheck.Complain(Draw(free, free, row, row, row, row, free, free), new Random(1)));
+    }
+
+    [Fact]
+    public void A_clear_hits_each_cell_and_where_lines_cross_twice()
+    {
+        using var host = TestHost.Create();
+        var board = new LayeredBoard(Draw("W.......", "W.......", "W.......", "W.......", "W.......", "W.......", "w.......", "WWWWAWWs"));
+        board.CheckElimination();
+        ulong column = BoardMask.Column(0), row = BoardMask.Row(0);
+        Assert.Equal((column | row) & ~BoardMask.Cell(0, 0) & ~BoardMask.Cell(0, 1), board.Mask.Bits);
+    }
+
     /// <summary>Else a measurement could not be repeated.</summary>
     [Fact]
     public void A_game_of_levels_begins_each_with_a_first_try_and_leaves_the_players_alone()
@@ -91,4 +113,6 @@ public sealed class DrawnLevelTests
             }
         }
     }
+
+    private static DRLevelData Draw(params string[] rows) => DrawnLevel.ReadAll($"a\nlevel 1\ngoal 900\n{string.Join('\n', rows)}")[0].Level;
 }
