@@ -70,6 +70,13 @@ public class SolverTests
     }
 
     [Theory]
+    [InlineData("......#.//#", true)]
+    [InlineData("......#./......#./#", false)]
+    [InlineData("", false)]
+    public void A_board_is_in_order_when_all_blocks_keep_to_the_edge(string board, bool isInOrder) =>
+        Assert.Equal(isInOrder, SolverPlans.IsOrderRound(BoardMask.Of(Boards.Draw(board))));
+
+    [Theory]
     [InlineData(0)]
     [InlineData(4)]
     public void It_plays_on_the_screen_of_either_mode(int level)

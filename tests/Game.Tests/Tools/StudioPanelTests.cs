@@ -101,6 +101,9 @@ public sealed class StudioPanelTests : IDisposable
     }
 
     [Fact]
+    public void A_level_that_there_is_not_is_refused() => Assert.Contains("9999", Assert.Throws<MistakeException>(() => LevelVisit.ChooseSeries(9999)).Message);
+
+    [Fact]
     public async Task Weapons_are_tested_while_the_game_goes_on()
     {
         Click("Weapons");
@@ -135,6 +138,24 @@ public sealed class StudioPanelTests : IDisposable
         Click("EndRound");
         host.Run(5);
         Assert.False(Find("Bot", "light").Get<Image>().Enabled); // it has found nothing to place
+    }
+
+    [Fact]
+    public void What_the_bot_has_planned_is_kept_and_shown_again()
+    {
+        for (int x = 0; x < 7; x++)
+            Round.GetChessBoard()[x, 2] = 1;
+        panel.Use("Shape2", 1);
+        Click("Deal");
+        Click("Bot");
+        host.Run(3);
+        Click("Bot");
+        SolverPlans.Dispose(); // as if the game had been started anew
+        Click("Plans");
+        Assert.StartsWith("Plan 1 of 1\n", Info.Text);
+        var first = panel.Object.Find("plan")!.Children[0];
+        Assert.Equal("1. Shape 1\nclears 1 line", first.Find("text")!.Get<Label>().Text);
+        Assert.Equal(8, first.Find("field")!.Children.Count);
     }
 
     [Fact]
@@ -173,7 +194,7 @@ public sealed class StudioPanelTests : IDisposable
         host.Single<Browser>().Show = opened.Add;
         if (inJourney)
             hand.EnterLevel(4);
-        foreach (string page in new[] { "Round", "Weapons", "Journey" })
+        foreach (string page in new[] { "Round", "Weapons", "Journey", "Plans" })
         {
             Click(page);
             foreach (var tool in host.Root.Find("tools")!.Find(page)!.Children)

@@ -23,7 +23,7 @@ public class TrayAnalysisTests
     [Theory]
     [InlineData(TwoRows, "0:0.1|2:0.2|1:7.2")]
     [InlineData(Checks + ".#.#.#.#/#.#.#.#./.#.#.#.#", "")]
-    [InlineData("#######./######.#/#####.##/####.###/###.####/##.#####/#.######/.#######", "0:0.0|1:0.1|2:0.1")] // a row and a column clear together
+    [InlineData(Boards.NearlyFull, "0:0.0|1:0.1|2:0.1")] // a row and a column clear together
     public void A_solution_names_turn_and_place_of_each_slot(string board, string expected) =>
         Assert.Equal(expected, TrayAnalysis.FindSolution([Cell, Square, Cell], BoardMask.Of(Boards.Draw(board))));
 

@@ -19,7 +19,7 @@ public sealed class RoundPage : ToolPage
     public RoundPage(PanelGame game)
     {
         this.game = game;
-        bot = new AutoPutBlock(game.Host, new OrderPlanner());
+        bot = new AutoPutBlock(game.Host, new KeepingPlanner(new OrderPlanner()));
         shapes = [.. Enumerable.Range(1, GameConfig.DepthCount).Select(static slot => new ToolNumber($"Shape{slot}", 0, Shapes.Count, 0))];
         stars = new ToolNumber("Stars", 0, 99, 0);
         tier = new ToolNumber("Tier", 1, game.Wishes.Tiers.Count, 1, _ => ShowTier());

@@ -8,13 +8,15 @@ namespace Lumaret.Studio;
 /// <summary>What developers do to the game while it runs beside the panel. It needs a wide window.</summary>
 public sealed class StudioPanel : Component
 {
-    private const int Columns = 3;
+    private const int Columns = 3, Tabs = 4;
 
     private readonly List<(ToolPage Page, SceneObject View)> pages = [];
     private readonly List<(ToolButton Tool, Graphic Light)> switches = [];
     private RoundPage? round;
     private WeaponsPage? weapons;
+    private PlansPage? plans;
     private SceneObject? pen;
+    private PlanView? plan;
     private Label? info;
 
     private ToolPage Page => pages.First(static page => page.View.Active).Page;
@@ -55,6 +57,8 @@ public sealed class StudioPanel : Component
     {
         info!.Text = Page.Info;
         pen!.Active = round!.IsEditing;
+        plan!.Show(plans!.Shown);
+        plan.Object.Active = Page == plans;
         foreach (var (tool, light) in switches)
             light.Enabled = tool.IsOn;
     }
@@ -68,15 +72,16 @@ public sealed class StudioPanel : Component
         info = Object.Find("info")!.Get<Label>();
         pen = Object.Find("pen")!;
         pen.Add<BoardPen>().Bind(game);
-        foreach (var page in new ToolPage[] { round = new RoundPage(game), weapons = new WeaponsPage(game), new JourneyPage(game) })
+        plan = Object.Find("plan")!.Add<PlanView>();
+        foreach (var page in new ToolPage[] { round = new RoundPage(game), weapons = new WeaponsPage(game), new JourneyPage(game), plans = new PlansPage() })
         {
             var view = Object.Find("tools")!.AddChild(NameOf(page));
             view.Fill = Engine.Scenes.Fill.Parent;
             pages.Add((page, view));
             var tab = new ToolButton(NameOf(page), () => Show(page), () => view.Active);
-            Place(tab, Object.Find("tabs")!, pages.Count - 1);
+            Place(tab, Object.Find("tabs")!, pages.Count - 1, Tabs);
             for (int i = 0; i < page.Tools.Count; i++)
-                Place(page.Tools[i], view, i);
+                Place(page.Tools[i], view, i, Columns);
         }
         Show(round);
     }
@@ -87,11 +92,11 @@ public sealed class StudioPanel : Component
             view.Active = page == shown;
     }
 
-    private void Place(Tool tool, SceneObject list, int place)
+    private void Place(Tool tool, SceneObject list, int place, int columns)
     {
         var view = Host.Assets.Get<Template>(tool is ToolNumber ? "studio/number" : "studio/button").Place(list);
         view.Name = tool.Name;
-        view.Position = new Vector2((place % Columns - (Columns - 1) / 2f) * view.Size.X, -(place / Columns + 0.5f) * view.Size.Y);
+        view.Position = new Vector2((place % columns - (columns - 1) / 2f) * view.Size.X, -(place / columns + 0.5f) * view.Size.Y);
         view.Find("caption")!.Get<Label>().Text = tool.Caption;
         if (tool is ToolNumber number)
         {
