@@ -1,3 +1,5 @@
+using System.Reflection;
+using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
 namespace Lumaret.Tests.Foundation;
@@ -60,6 +62,23 @@ public class StorageTests
         Assert.Equal((3, 2, "a", 2f), (record.Id, record.grid[1, 0], record.Name, record.Sums[-7]));
         Assert.Equal([7], record.Weights);
         Assert.Equal(new Pace(3, 99), RecordJson.Read<Pace>("""{"Cooldown":3}"""));
+    }
+
+    /// <summary>Whatever the members of a record are called in its text, and in all records of the game.</summary>
+    [Fact]
+    public void An_empty_text_gives_what_the_constructor_says()
+    {
+        using var host = TestHost.Create();
+        var read = typeof(RecordJson).GetMethod(nameof(RecordJson.Read))!;
+        var records = typeof(LumaretGame).Assembly.GetTypes()
+            .Where(static type => !type.IsAbstract && type.GetMethod("<Clone>$") != null && !type.GetProperties().Any(static member => member.IsDefined(typeof(JsonRequiredAttribute))))
+            .SelectMany(static type => type.GetConstructors()).Where(static made => made.GetParameters().Any(static parameter => parameter.HasDefaultValue)).ToList();
+        Assert.Contains(records, static made => made.DeclaringType!.Name == "JourneyMode");
+        foreach (var made in records)
+            Assert.Equal(RecordJson.Write(made.Invoke([.. made.GetParameters().Select(Usual)])), RecordJson.Write(read.MakeGenericMethod(made.DeclaringType!).Invoke(null, ["{}"])));
+
+        static object? Usual(ParameterInfo parameter) =>
+            parameter.HasDefaultValue ? Type.Missing : parameter.ParameterType.IsValueType ? Activator.CreateInstance(parameter.ParameterType) : null;
     }
 
     [Fact]

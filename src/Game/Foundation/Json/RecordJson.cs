@@ -35,13 +35,19 @@ public static class RecordJson
     /// <summary>Leaves out what is worked out from other members, and fills what only the record itself may set.</summary>
     private sealed class Members : DefaultContractResolver
     {
-        // Without this, a record's own defaults would count for nothing.
+        // A parameter takes all from the member that it fills. Left to itself it would not find one that is called otherwise
+        // in the text, and a record's own defaults would count for nothing.
         protected override IList<JsonProperty> CreateConstructorParameters(ConstructorInfo constructor, JsonPropertyCollection memberProperties)
         {
+            var parameters = new JsonPropertyCollection(constructor.DeclaringType!);
             foreach (var parameter in constructor.GetParameters())
-                if (parameter.HasDefaultValue && memberProperties.FirstOrDefault(member => member.UnderlyingName == parameter.Name) is { } member)
-                    (member.DefaultValue, member.DefaultValueHandling) = (parameter.DefaultValue, DefaultValueHandling.Populate);
-            return base.CreateConstructorParameters(constructor, memberProperties);
+            {
+                var member = memberProperties.FirstOrDefault(member => string.Equals(member.UnderlyingName, parameter.Name, StringComparison.OrdinalIgnoreCase));
+                if (member != null && parameter is { HasDefaultValue: true, DefaultValue: { } usual })
+                    (member.DefaultValue, member.DefaultValueHandling) = (usual, DefaultValueHandling.Populate);
+                parameters.AddProperty(CreatePropertyFromConstructorParameter(member, parameter));
+            }
+            return parameters;
         }
 
         protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization memberSerialization)
