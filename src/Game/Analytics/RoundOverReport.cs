@@ -11,12 +11,8 @@ internal sealed class RoundOverReport(GameData gameData, int collectedStars, int
     private readonly DramaData drama = gameData.DramaData;
     private readonly int gameLife = TimeTools.GetActivateDay();
 
-    public void Send()
-    {
-        Action[] steps = [SendWeapons, SendAbilities, SendRoundOver, SendClears, SendStrategies, SendPreferences, SendNumbers, SendMilestones, WeaponReporter.Instance.ResetDataOnGameOver];
-        foreach (var step in steps)
-            Host.Current.Try(static s => s(), step);
-    }
+    public void Send() => Host.Current.Try(
+        SendWeapons, SendAbilities, SendRoundOver, SendClears, SendStrategies, SendPreferences, SendNumbers, SendMilestones, WeaponReporter.Instance.ResetDataOnGameOver);
 
     private void SendWeapons()
     {

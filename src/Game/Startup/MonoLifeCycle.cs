@@ -33,18 +33,16 @@ public sealed class MonoLifeCycle : Component
     }
 
     /// <summary>The host writes the store to the disk after this.</summary>
-    private void GoToBackground()
-    {
-        GlobalGameData.Instance.IsColdRun = false;
-        GlobalGameData.Instance.AppBackStartTime = TimeTools.Now;
-        Try(GlobalPlayerData.Instance.Save);
-        Try(EsCustomBaseDataManager.Instance.Save);
-        Try(WeaponReporter.Instance.OnApplicationPause);
-        Try(JourneyReportDataManager.Instance.SaveReportData);
-        Try(() => GameEntry.Procedure.GetProcedure<ProcedureRazazorArov>().OnApplicationPause());
-        Try(() => GameEntry.Procedure.GetProcedure<ProcedureGameMain>().OnApplicationPause());
-        Try(UpdateSession);
-    }
+    private void GoToBackground() => Host.Try(
+        static () => GlobalGameData.Instance.IsColdRun = false,
+        static () => GlobalGameData.Instance.AppBackStartTime = TimeTools.Now,
+        static () => GlobalPlayerData.Instance.Save(),
+        static () => EsCustomBaseDataManager.Instance.Save(),
+        static () => WeaponReporter.Instance.OnApplicationPause(),
+        static () => JourneyReportDataManager.Instance.SaveReportData(),
+        static () => GameEntry.Procedure.GetProcedure<ProcedureRazazorArov>().OnApplicationPause(),
+        static () => GameEntry.Procedure.GetProcedure<ProcedureGameMain>().OnApplicationPause(),
+        UpdateSession);
 
     /// <summary>A new session is one that begins long enough after the last that was counted.</summary>
     private void UpdateSession()
@@ -74,6 +72,4 @@ public sealed class MonoLifeCycle : Component
         if (!NativeCall.Instance.ShowAdsIntoBackground)
             PlatformBridge.submitBaseData();
     }
-
-    private void Try(Action step) => Host.Try(static s => s(), step);
 }

@@ -106,6 +106,27 @@ public sealed class StartTests : IDisposable
         Assert.Contains("UIForm", Assert.Throws<FileNotFoundException>(() => LumaretGame.Start(host)).Message);
     }
 
+    [Fact]
+    public void Whatever_fails_at_the_start_the_home_page_opens()
+    {
+        Exception? fault;
+        int asked = 0;
+        do
+        {
+            folder.Write(Host.StoreFile, """{"GameData_PlayerData": "{\"GuideLevel\":200}", "GlobalPlayerData_GlobalPlayerDataClass": "{\"IsJourneyOpen\":true}"}""");
+            var failing = new FailingClock { UntilFault = ++asked };
+            using var host = new HeadlessHost(LumaretGame.Setup with { DataFolder = folder.Path, Clock = failing });
+            LumaretGame.Start(host);
+            fault = null;
+            for (int frame = 0; frame < 60; frame++)
+                fault = Record.Exception(() => host.Step()) ?? fault;
+            failing.UntilFault = 0; // the end is another matter
+            Assert.True(host.Root.Find("home_stage")?.IsActiveInTree == true && host.Root.Find("loading")?.IsActiveInTree == false, fault?.ToString());
+        }
+        while (fault != null); // else no step has asked so often
+        Assert.True(asked > 10);
+    }
+
     [Theory]
     [InlineData(new[] { GameMode.Journey, GameMode.Journey }, GameMode.Journey, typeof(ProcedureRazazorArov))]
     [InlineData(new[] { GameMode.Journey, GameMode.Common }, GameMode.Common, typeof(ProcedureGameMain))]
@@ -218,6 +239,14 @@ public sealed class StartTests : IDisposable
             File.Copy(survived, StoreFile, overwrite: true);
         using var next = Start();
         Assert.Equal(before, Draw(next.Procedures.GetProcedure<ProcedureGameMain>().GetGameData()));
+    }
+
+    /// <summary>Many steps ask it for the date, and one of them gets no answer.</summary>
+    private sealed class FailingClock : TimeProvider
+    {
+        public int UntilFault { get; set; }
+
+        public override DateTimeOffset GetUtcNow() => --UntilFault == 0 ? throw new InvalidOperationException("Nobody knows the date.") : DateTimeOffset.UnixEpoch;
     }
 
     private static string Draw(GameData data) =>

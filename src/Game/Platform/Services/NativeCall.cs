@@ -13,9 +13,7 @@ public sealed class NativeCall : MonoSingleton<NativeCall>
     public void OnGDPRGranted()
     {
         PlatformBridge.logESEvent("Current_Session_Consent", new() { ["ConsentValue"] = PlatformBridge.GetGDPRStatus() });
-        Action[] starts = [FirebaseManager.Instance.Init, AppsFlyerManager.Instance.InitAppsFlyer, AppsFlyerManager.Instance.InitFacebook, .. Delegate.EnumerateInvocationList(Granted)];
-        foreach (var start in starts)
-            Host.Try(static s => s(), start); // one that fails keeps neither the others nor the game from beginning
+        Host.Try([FirebaseManager.Instance.Init, AppsFlyerManager.Instance.InitAppsFlyer, AppsFlyerManager.Instance.InitFacebook, .. Delegate.EnumerateInvocationList(Granted)]);
     }
 
     public void OnNavrelChange() => GameEntry.Event.Fire(this, NavrelChangeEvent.Create());

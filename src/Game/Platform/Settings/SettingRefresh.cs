@@ -22,9 +22,5 @@ public sealed class SettingRefresh
         Read(withVariations);
     }
 
-    private static void Read(List<Action> readers)
-    {
-        foreach (var reader in readers.ToArray()) // one may bring others along
-            Host.Current.Try(static r => r(), reader);
-    }
+    private static void Read(List<Action> readers) => Host.Current.Try([.. readers]); // a copy, as one may bring others along
 }

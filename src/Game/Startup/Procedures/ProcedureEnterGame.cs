@@ -14,15 +14,7 @@ public sealed class ProcedureEnterGame(Procedure? visit) : Procedure
 
     private static bool IsAsking => GameEntry.UI.IsLoadingUIForm(UIFormId.GDPRForm) || GameEntry.UI.HasUIForm(UIFormId.GDPRForm);
 
-    protected override void OnEnter()
-    {
-        LogEsGameStart();
-        EventDataManger.Instance.LogAppOpen();
-        if (PlatformBridge.GetGranted())
-            NativeCall.Instance.OnGDPRGranted();
-        if (Host.Single<Consent>().MustAsk)
-            GameEntry.UI.OpenUIForm(UIFormId.GDPRForm);
-    }
+    protected override void OnEnter() => Host.Try(LogEsGameStart, static () => EventDataManger.Instance.LogAppOpen(), StartServices, AskForConsent);
 
     protected override void OnUpdate(float elapseSeconds, float realElapseSeconds)
     {
@@ -37,6 +29,18 @@ public sealed class ProcedureEnterGame(Procedure? visit) : Procedure
             ChangeState<ProcedureHomePage>();
         else
             ProcedureChangeGameMode.ChangeTo(GameMode.Common);
+    }
+
+    private static void StartServices()
+    {
+        if (PlatformBridge.GetGranted())
+            NativeCall.Instance.OnGDPRGranted();
+    }
+
+    private void AskForConsent()
+    {
+        if (Host.Single<Consent>().MustAsk)
+            GameEntry.UI.OpenUIForm(UIFormId.GDPRForm);
     }
 
     private void LogEsGameStart()

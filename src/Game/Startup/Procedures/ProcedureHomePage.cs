@@ -15,8 +15,7 @@ public sealed class ProcedureHomePage : Procedure
     {
         // Never taken back: the wish for another mode counts wherever the player is.
         GameEntry.Event.Subscribe<GameModeChangeEvent>(OnGameModeChange);
-        HammerCoinManager.Instance.Init();
-        ThemeIslandManager.Instance.Init();
+        Host.Try(static () => HammerCoinManager.Instance.Init(), static () => ThemeIslandManager.Instance.Init());
         var home = Host.Root.AddChild("home_layer");
         home.Fill = Fill.Parent;
         home.Reorder(Host.Scenes.Loaded.Count()); // above the scenes, beneath all that hides a start
@@ -26,7 +25,7 @@ public sealed class ProcedureHomePage : Procedure
     protected override void OnEnter()
     {
         GameEntry.GameMode = GameMode.None;
-        JourneyManager.Instance.CheckChangeJourneyLevelConfig();
+        Host.Try(static () => JourneyManager.Instance.CheckChangeJourneyLevelConfig());
         GameEntry.Event.Fire(this, ShowHomePageEvent.Create());
         GameEntry.Event.Fire(this, ShowIslandEvent.Create());
         GameEntry.Event.Fire(this, HideLoadingUIEvent.Create(0.3f)); // it waits for the page's pictures

@@ -16,12 +16,10 @@ public sealed class ProcedureRazazorArov(TrayChoice? trays) : Procedure
 
     public void OnApplicationPause() => journey.GameData.SaveData();
 
-    protected override void OnInit()
-    {
-        journey.Init();
-        JourneyManager.Instance.InitJourneyData(journey);
-        JLevelManager.Instance.Init();
-    }
+    protected override void OnInit() => Host.Try(
+        journey.Init,
+        () => JourneyManager.Instance.InitJourneyData(journey),
+        static () => JLevelManager.Instance.Init());
 
     /// <summary>Brings the journey together with all who go along with its levels, at the first visit.</summary>
     /// <param name="levels">What is played there; the player's own levels when nothing is said.</param>

@@ -8,8 +8,7 @@ public sealed class ProcedureResource : Procedure
 {
     protected override void OnEnter()
     {
-        AudioManager.Instance.Init();
-        ThemeIslandManager.Instance.OnResourceLoaded();
+        Host.Try(static () => AudioManager.Instance.Init(), static () => ThemeIslandManager.Instance.OnResourceLoaded());
         ChangeState<ProcedureEnterGame>();
     }
 }

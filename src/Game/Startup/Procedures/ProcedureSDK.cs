@@ -6,16 +6,14 @@ namespace Lumaret.Startup;
 /// <summary>Starts the services outside the game and learns who plays.</summary>
 public sealed class ProcedureSDK : Procedure
 {
-    protected override void OnInit()
-    {
-        AppLovinMediationAdapter.Instance.Init();
-        AdEventChannel.Init();
-        NativeDataManager.Instance.Init();
-    }
+    protected override void OnInit() => Host.Try(
+        static () => AppLovinMediationAdapter.Instance.Init(),
+        AdEventChannel.Init,
+        static () => NativeDataManager.Instance.Init());
 
     protected override void OnEnter()
     {
-        PlatformBridge.LogAppEvent("coldstart");
+        Host.Try(static () => PlatformBridge.LogAppEvent("coldstart"));
         ChangeState<ProcedureInitResources>();
     }
 }
