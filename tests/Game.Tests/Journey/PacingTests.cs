@@ -30,6 +30,28 @@ public sealed class PacingTests
         Assert.Equal(expected, string.Concat(Enumerable.Range(0, 5).Select(_ => pacing.IsNeedShowInterstitial() ? 'x' : '-')));
     }
 
+    /// <summary>The player is at level 3. "Stars" and "None" stand for what a rule brings with the first tray.</summary>
+    [Theory]
+    [InlineData("""{"When": {"level_count": [0, 2]}, None}, {"When": {"level_count": [3, -1]}, Stars}, {"When": {}, None}""", true)]
+    [InlineData("""{"When": {"level_count": [4, -1]}, Stars}""", false)]
+    [InlineData("""{"When": {"level_count": [0, 9], "round_count": {"from": 1}}, Stars}""", true)] // which only the classic game knows
+    [InlineData("""{"When": {"level_count": "all"}, None}, 7, {"When": {}, Stars}""", true)]
+    [InlineData("""{"When": {}, Stars}, {None}""", true)]
+    [InlineData("""{None}, {"When": {}, Stars}""", false)] // nothing before has brought any
+    public void The_first_rule_that_fits_brings_the_stars(string rules, bool expected)
+    {
+        using var host = TestHost.Create();
+        rules = rules.Replace("Stars", """ "step_length": 1, "distribute_stars": [1]""").Replace("None", """ "step_length": 1, "distribute_stars": [0]""");
+        host.Single<RemoteConfiguration>().Set(NavrelTopic.BlockBooster, "collection_distribute_rule", $$"""{"journey_collection_distribute_rule": [{{rules}}]}""");
+        var data = new JGameData();
+        data.JLevelData.CurLevel = 3;
+        IRoundCompanion stars = new JourneyStars(data);
+        stars.OnEnterGame();
+        var group = BlockGroupData.Create(0, 9, -1, -1, 0);
+        stars.OnTrayDealt([group]);
+        Assert.Equal(expected, group.Blocks.Exists(static block => block.BlockId == BlockIds.Star));
+    }
+
     [Fact]
     public void Stars_of_levels_fill_the_gift_box()
     {

@@ -1,14 +1,18 @@
 using Lumaret.Core;
 using Lumaret.Features;
+using Lumaret.Generation;
 using Lumaret.Platform;
 using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
 
 namespace Lumaret.Journey;
 
 /// <summary>Brings stars with the trays of levels, for the gift box of the classic game.</summary>
 public sealed class JourneyStars(JGameData data) : IRoundCompanion
 {
-    private readonly RemoteSettings<StarRules> rules = new("journey_collection_distribute_rule", ReadRules, """{"journey_collection_distribute_rule": []}""");
+    private const string Rules = "journey_collection_distribute_rule";
+
+    private readonly RemoteSettings<List<StarRule>> rules = new(Rules, ReadRules, $$"""{"{{Rules}}": []}""");
     private StarRule? rule;
     private bool isCounting;
 
@@ -18,7 +22,9 @@ public sealed class JourneyStars(JGameData data) : IRoundCompanion
     void IRoundCompanion.OnEnterGame()
     {
         rules.Refresh(NVDataManager.Instance.GetJourneyCollectDistributionRule());
-        rule = rules.Value.List.FirstOrDefault(rule => rule.IsFor(data.JLevelData.CurLevel));
+        var first = rules.Value.Find(rule => rule.When == null || rule.IsFor(data.JLevelData.CurLevel));
+        if (first is not { When: null }) // which changes nothing
+            rule = first;
         Box.OnEnterGame();
         isCounting = Box.CollectionSwitch;
     }
@@ -45,20 +51,15 @@ public sealed class JourneyStars(JGameData data) : IRoundCompanion
 
     void IRoundCompanion.OnIdle() => Box.TryToReward();
 
-    private static StarRules ReadRules(string text)
-    {
-        var rules = RecordJson.ReadSome<StarRules>(text);
-        return rules.List.All(static rule => rule.When != null) ? rules : throw new JsonSerializationException("A rule does not say when it holds.");
-    }
-
-    private sealed record StarRules([property: JsonProperty("journey_collection_distribute_rule", Required = Required.Always)] IReadOnlyList<StarRule> List);
+    /// <summary>One that cannot be read costs only itself.</summary>
+    private static List<StarRule> ReadRules(string text) =>
+        [.. TableText.ReadRows<JToken>(text, Rules).Select(static row => RemoteText.TryParse(Rules, row.ToString(), RecordJson.ReadSome<StarRule>, out var rule) ? rule : null).OfType<StarRule>()];
 }
 
 /// <summary>Which trays of a level bring a star: the trays of a cycle are cut into segments, each with so many stars at even distances.</summary>
 public sealed record StarRule
 {
-    /// <summary>Only "level_count" is known: the first level and the last, or -1.</summary>
-    public IReadOnlyDictionary<string, List<int>>? When { get; init; }
+    public Condition? When { get; init; }
 
     /// <summary>The trays of a cycle.</summary>
     [JsonProperty("step_length")]
@@ -68,7 +69,7 @@ public sealed record StarRule
     [JsonProperty("distribute_stars")]
     public IReadOnlyList<int> Stars { get; init; } = [];
 
-    public bool IsFor(int level) => When?.GetValueOrDefault("level_count") is not [var first, var last] || (level >= first && (level <= last || last == -1));
+    public bool IsFor(int level) => When?.Levels is not [var first, var last] || (level >= first && (level <= last || last == -1));
 
     /// <param name="tray">The trays dealt before.</param>
     public bool HasStar(int tray)
@@ -80,4 +81,7 @@ public sealed record StarRule
         int distance = stars == 0 ? 0 : segment / stars;
         return distance > 0 && place < distance * stars && place % distance == 0;
     }
+
+    /// <param name="Levels">The first and the last, or -1. Without them it holds for all.</param>
+    public sealed record Condition([property: JsonProperty("level_count")] IReadOnlyList<int>? Levels = null);
 }
