@@ -75,7 +75,7 @@ public sealed class AdPurchases : SingletonScript<AdPurchases>
             return;
         FacebookSDKManager.Instance.AddPostBackValue(Data.fb24Revenue);
         Data.fb24Revenue = 0;
-        Host.Current.Store.Flush(); // else a crash would have it told twice; so too below
+        Host.Current.Store.FlushSoon(); // else a crash would have it told twice; so too below
     }
 
     private void AddToSums(float revenue)
@@ -98,7 +98,7 @@ public sealed class AdPurchases : SingletonScript<AdPurchases>
         }
         PrefsHelper.SetData(SumsKey, sums);
         if (isTold)
-            Host.Current.Store.Flush();
+            Host.Current.Store.FlushSoon();
     }
 
     /// <summary>The sums that the settings name. Those that were there before go on where they were.</summary>

@@ -76,6 +76,6 @@ public sealed class GlobalGameData : SingletonPrefsData<GlobalGameData>
         if (FirstOpenAppTimeTick == 0)
             FirstOpenAppTimeTick = TimeTools.GetCurrentMSTime();
         IsFirstTimeOppApp = false;
-        Host.Current.Store.Flush();
+        Host.Current.Store.FlushSoon();
     }
 }

@@ -14,7 +14,7 @@ public sealed class Consent
         set
         {
             Host.Current.Store.Set(Key, value?.ToString() ?? "");
-            Host.Current.Store.Flush();
+            Host.Current.Store.FlushSoon();
             if (value != true)
                 Interlocked.Exchange(ref refusal, new CancellationTokenSource()).Cancel();
         }

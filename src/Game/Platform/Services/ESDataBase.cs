@@ -37,7 +37,7 @@ public sealed class ESDataBase : SingletonScript<ESDataBase>
         foreach (var member in data.Properties().Where(static m => m.Value.ToString() != ""))
             conversionData[member.Name] = member.Value;
         PrefsHelper.SetData(AppsFlyerConversionDataKey, conversionData);
-        Host.Current.Store.Flush();
+        Host.Current.Store.FlushSoon();
         NavrelTag.SetCustomUserTag();
     }
 

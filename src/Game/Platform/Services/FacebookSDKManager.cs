@@ -55,6 +55,6 @@ public sealed class FacebookSDKManager : SingletonScript<FacebookSDKManager>
     private void Save()
     {
         PrefsHelper.SetData(PostBackValueKey, Amounts);
-        Host.Current.Store.Flush();
+        Host.Current.Store.FlushSoon();
     }
 }
