@@ -21,7 +21,7 @@ public sealed class MonoLifeCycle : Component
     {
         AFEventManager.Instance.NewUserAfEvent();
         GameConfig.FirsetOpenApp = false;
-        CoroutineHelper.WaitUntil(() => Host.Store.IsLosing && !IsLoading, static () => GameEntry.UI.OpenUIForm(UIFormId.MsgTip, "Your progress cannot be saved"));
+        Run(TellOfLosses());
     }
 
     protected override void OnApplicationPause(bool pauseStatus)
@@ -30,6 +30,17 @@ public sealed class MonoLifeCycle : Component
             Host.AtEndOfFrame(GoToBackground);
         else
             Host.AtEndOfFrame(ComeBack);
+    }
+
+    /// <summary>The player hears of it each time that it begins.</summary>
+    private IEnumerator<Wait> TellOfLosses()
+    {
+        while (true)
+        {
+            yield return Wait.Until(() => Host.Store.IsLosing && !IsLoading);
+            GameEntry.UI.OpenUIForm(UIFormId.MsgTip, "Your progress cannot be saved");
+            yield return Wait.Until(() => !Host.Store.IsLosing);
+        }
     }
 
     /// <summary>The host writes the store to the disk after this.</summary>

@@ -78,6 +78,33 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public async Task Each_time_that_progress_cannot_be_saved_the_player_hears_of_it()
+    {
+        using var host = Start();
+        string obstacle = StoreFile + ".new";
+        for (int time = 0; time < 2; time++)
+        {
+            Directory.CreateDirectory(obstacle);
+            await Save();
+            Assert.True(GameEntry.UI.HasUIForm(UIFormId.MsgTip));
+            Directory.Delete(obstacle);
+            await Save();
+            host.Run(5);
+            Assert.False(GameEntry.UI.HasUIForm(UIFormId.MsgTip));
+        }
+
+        async Task Save()
+        {
+            await host.Store.Writing;
+            host.Store.Set("played", host.Store.Get("played", 0) + 1);
+            host.Store.FlushSoon();
+            host.Step();
+            await host.Store.Writing;
+            host.Run(0.1f);
+        }
+    }
+
+    [Fact]
     public void Missing_tables_and_unreadable_settings_do_not_keep_the_game_from_beginning()
     {
         string assets = CopyAssetsWithout("Setting.txt", "EffectResource.txt");
