@@ -1,5 +1,8 @@
 using Lumaret.Core;
 using Lumaret.Journey;
+using Lumaret.Journey.Presentation;
+using Lumaret.Startup;
+using Lumaret.Studio;
 
 namespace Lumaret.Tests.Journey;
 
@@ -29,5 +32,41 @@ public sealed class SavedLevelTests
         var next = new JGameData();
         next.Init();
         Assert.Equal((goesOn, 7), (next.HasStartedLevel, next.JLevelData.CurLevel));
+    }
+    /// <summary>Values that are sound as such, and that no game saves.</summary>
+    [Theory]
+    [InlineData("JLevelData", "\"ConfigLevelId\":0", "\"ConfigLevelId\":-1")]
+    [InlineData("JLevelData", "\"CurCollectSetting\":[", "\"CurCollectSetting\":[null,")]
+    [InlineData("JLevelData", "\"CurHardLevelType\":0", "\"CurHardLevelType\":7")]
+    [InlineData("JLevelData", "\"ItemId\":", "\"ItemId\":9")]
+    [InlineData("JPlayerData", "\"GenBlockCount\":", "\"GenBlockCount\":-")]
+    public void Who_comes_back_to_an_impossible_level_begins_it_anew(string record, string sound, string impossible)
+    {
+        using var folder = new TemporaryFolder();
+        var setup = LumaretGame.Setup with { DataFolder = folder.Path };
+        string goals;
+        using (var host = new HeadlessHost(setup))
+        {
+            ClassicHand.Start(host).EnterLevel(1);
+            goals = Goals(host);
+            Level(host).JLevelData.CurCollectSetting[0].ItemCollectedCount = 1;
+        }
+        using (var store = new KeyValueStore(Path.Combine(folder.Path, Host.StoreFile), Assert.Fail))
+        {
+            string key = $"JGameDataJourney_{record}", text = store.Get(key, "");
+            Assert.Contains(sound, text);
+            store.Set(key, text.Replace(sound, impossible));
+        }
+
+        using var next = new HeadlessHost(setup);
+        var hand = ClassicHand.Start(next);
+        hand.ReturnToLevel();
+        Assert.Equal(goals, Goals(next));
+        Assert.True(hand.Play());
+        Assert.True(Level(next).JPlayerData.GenBlockCount > 0); // else no stars would come
+
+        static JGameData Level(HeadlessHost host) => host.Procedures.GetProcedure<ProcedureRazazorArov>().GetGameData();
+
+        static string Goals(HeadlessHost host) => string.Join(' ', host.Root.AllBelow<JTopController>().Single().Goals.Goals.Select(static goal => $"{goal.ItemId}: {goal.Count.Text}"));
     }
 }

@@ -16,9 +16,13 @@ public sealed partial class JGameData(GameMode mode = GameMode.Journey) : BaseGa
 
     public JPlayerData JPlayerData { get; private set; } = new();
 
-    /// <summary>Whether a level waits to be taken up again. One without groups or goals would be over at once.</summary>
+    /// <summary>
+    /// Whether a level waits to be taken up again. One without groups or goals would be over at once, and one with a goal that
+    /// no block counts for never.
+    /// </summary>
     public bool HasStartedLevel =>
-        JLevelData.CurLevelState == LevelState.Started && Groups().Any() && JLevelData.GetTargetLevelProcessCount() > 0;
+        JLevelData.CurLevelState == LevelState.Started && Groups().Any() && JLevelData.GetTargetLevelProcessCount() > 0
+        && JLevelData.CurCollectSetting.TrueForAll(static goal => JBlockHelper.Instance.HasTarget(goal.ItemId));
 
     protected override string BasicDataKey => "GameJBasicData";
 
@@ -29,10 +33,13 @@ public sealed partial class JGameData(GameMode mode = GameMode.Journey) : BaseGa
         base.Init();
         JScoreBuffData = GetData(nameof(JScoreBuffData), JScoreBuffData);
         JLevelData = GetData(nameof(JLevelData), JLevelData, out bool isWhole);
-        if (!isWhole || !IsBasicDataWhole)
-            JLevelData.CurLevelState = LevelState.None; // a level that a damaged file has left in parts begins afresh
         JStrategyData = GetData(nameof(JStrategyData), JStrategyData);
         JPlayerData = GetData(nameof(JPlayerData), JPlayerData);
+        if (isWhole && IsBasicDataWhole && JLevelData.IsSound && JPlayerData.GenBlockCount >= 0)
+            return;
+        // A level that a damaged file has left in parts begins afresh.
+        (JLevelData.CurLevelState, JLevelData.ConfigLevelId, JLevelData.CurCollectSetting) = (LevelState.None, Math.Max(JLevelData.ConfigLevelId, 0), []);
+        JPlayerData.GenBlockCount = Math.Max(JPlayerData.GenBlockCount, 0);
     }
 
     public override void SaveData()

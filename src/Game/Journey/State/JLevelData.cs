@@ -64,6 +64,9 @@ public sealed class JLevelData
     /// <summary>The goals of a collection level.</summary>
     public List<CollectItemInfo> CurCollectSetting { get; set; } = [];
 
+    /// <summary>Whether a game can have saved it.</summary>
+    public bool IsSound => ConfigLevelId >= 0 && Enum.IsDefined(CurHardLevelType) && CurCollectSetting.TrueForAll(static goal => goal != null);
+
     /// <summary>In whole per cent.</summary>
     public int ProgressPercent => GetTargetLevelProcessCount() is > 0 and var target ? GetCurLevelProcessCount() * 100 / target : 0;
 
