@@ -41,6 +41,18 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
+    public void Praise_is_silent_while_a_new_best_score_is_announced()
+    {
+        Begin();
+        AudioManager.Instance.PlayGamingNewScoreAudio();
+        AudioManager.Instance.PlayAmazingAudio();
+        Assert.Equal(["newBest"], Played);
+        host.Run(1);
+        AudioManager.Instance.PlayAmazingAudio();
+        Assert.Equal(["newBest", "amazing"], Played);
+    }
+
+    [Fact]
     public void Nothing_sounds_before_the_start_or_when_switched_off_by_anybody()
     {
         SoundConstant.Instance.RefreshNV();

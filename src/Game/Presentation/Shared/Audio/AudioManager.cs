@@ -32,12 +32,12 @@ public sealed class AudioManager : SingletonScript<AudioManager>
             PlayShort(Names.BlockClearSound(streak));
     }
 
-    // Praise
-    public void PlayGoodAudio() => PlayOneShot(Names.GoodSound);
-    public void PlayGreatAudio() => PlayOneShot(Names.GreatSound);
-    public void PlayExcellentAudio() => PlayOneShot(Names.ExcellentSound);
-    public void PlayAmazingAudio() => PlayOneShot(Names.AmazingSound);
-    public void PlayGamingNewScoreAudio() => PlayOneShot("newBest.mp3");
+    // Praise, one at a time. That for a new best score is heard to its end.
+    public void PlayGoodAudio() => PlayPraise(Names.GoodSound);
+    public void PlayGreatAudio() => PlayPraise(Names.GreatSound);
+    public void PlayExcellentAudio() => PlayPraise(Names.ExcellentSound);
+    public void PlayAmazingAudio() => PlayPraise(Names.AmazingSound);
+    public void PlayGamingNewScoreAudio() => PlayPraise("newBest.mp3", priority: 1);
     public void PlayOldManLaugh() => PlayOneShot("laugh.mp3", 0.8f);
 
     // The round's start and end
@@ -93,11 +93,13 @@ public sealed class AudioManager : SingletonScript<AudioManager>
             GameEntry.Sound.PlaySound(name, SoundUtility.AndroidSoundGroup, new PlaySoundParams(volume));
     }
 
-    private void Play(string name, PlaySoundParams how)
+    private void Play(string name, PlaySoundParams how, string group = SoundUtility.UISoundGroup)
     {
         if (IsAllowed(name))
-            GameEntry.Sound.PlaySound(name, SoundUtility.UISoundGroup, how);
+            GameEntry.Sound.PlaySound(name, group, how);
     }
+
+    private void PlayPraise(string name, int priority = 0) => Play(name, new PlaySoundParams(Priority: priority), SoundUtility.PraiseSoundGroup);
 
     private void PlayOneShot(string name, float volume = 1)
     {

@@ -12,6 +12,7 @@ public sealed class MySoundComponent
     public MySoundComponent()
     {
         AddSoundGroup(new GFSoundGroup(SoundUtility.UISoundGroup, UIAgents));
+        AddSoundGroup(new GFSoundGroup(SoundUtility.PraiseSoundGroup, agentCount: 1));
         AddSoundGroup(new AndroidSoundGroup(SoundUtility.AndroidSoundGroup));
     }
 
