@@ -2,33 +2,43 @@ namespace Lumaret.Engine.Sound;
 
 /// <summary>
 /// Plays the sounds of a bank together. The game's thread asks for them; whatever takes the mixture, such as a sound
-/// card's thread, calls <see cref="Mix"/>.
+/// card's thread, calls <see cref="Mix"/>. All that repeats keeps time: what joins in is as far on as if it had been there
+/// from the first beat.
 /// </summary>
 public sealed class Mixer(SoundBank bank)
 {
     private readonly Lock gate = new();
     private readonly List<Voice> voices = [];
+    private long musicTime; // the samples since something began to repeat
 
     public bool IsPaused { get; set; }
 
     public IVoice Play(string name, float volume, bool repeats, SoundGroup? group)
     {
         var voice = new Voice(bank.Get(name), volume, repeats, group);
-        voice.Update();
-        if (voice.IsWaiting && !repeats)
-            voice.Stop(); // it would come too late to mean anything, but music may begin later
+        if (!repeats)
+        {
+            voice.Update();
+            if (voice.IsWaiting)
+                voice.Stop(); // it would come too late to mean anything, but music may begin later
+        }
         if (voice.IsPlaying)
             lock (gate)
                 voices.Add(voice);
+        Update();
         return voice;
     }
 
-    /// <summary>Lets music begin that has become ready.</summary>
+    /// <summary>Lets music begin that has become ready, in the order in which it was asked for: so a song begins with its first bar.</summary>
     public void Update()
     {
         lock (gate)
             foreach (var voice in voices)
-                voice.Update();
+            {
+                voice.Update(musicTime);
+                if (voice.IsWaiting)
+                    return;
+            }
     }
 
     /// <summary>Writes the next moment, left and right in turn, each from -1 to 1.</summary>
@@ -39,6 +49,7 @@ public sealed class Mixer(SoundBank bank)
             return;
         lock (gate)
         {
+            musicTime = voices.Exists(static v => v.GoesOn) ? musicTime + output.Length / 2 : 0;
             foreach (var voice in voices)
                 voice.Mix(output);
             voices.RemoveAll(static v => v.IsOver);

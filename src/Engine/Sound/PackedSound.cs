@@ -68,10 +68,19 @@ public sealed class PackedSound
     }
 
     /// <summary>Gives a sound moment by moment, and after its end from the beginning again.</summary>
-    public sealed class Reader(PackedSound sound)
+    public sealed class Reader
     {
+        private readonly PackedSound sound;
         private int at, bit;
         private (int Last, int Before) left, right;
+
+        /// <param name="start">The first sample to give. It takes some 2 ms to come to the tenth second.</param>
+        public Reader(PackedSound sound, long start = 0)
+        {
+            this.sound = sound;
+            for (long i = start % sound.Length; i > 0; i--)
+                Next();
+        }
 
         public bool IsAtStart => at == 0;
 

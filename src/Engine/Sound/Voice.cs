@@ -22,6 +22,9 @@ internal sealed class Voice(Task<PackedSound?> sound, float volume, bool repeats
 
     public bool IsWaiting => reader == null && !IsOver;
 
+    /// <summary>Whether it has begun and has no end of its own, as music has.</summary>
+    public bool GoesOn => repeats && reader != null;
+
     public void Stop()
     {
         isStopped = true;
@@ -29,12 +32,15 @@ internal sealed class Voice(Task<PackedSound?> sound, float volume, bool repeats
     }
 
     /// <summary>Begins when its sound is ready.</summary>
-    public void Update()
+    /// <param name="start">The sample to begin with, if it repeats.</param>
+    public void Update(long start = 0)
     {
         if (!IsWaiting || !sound.IsCompleted)
             return;
+        if (start > 0)
+            loudness = 0; // amid a note it would click
         if (sound.GetAwaiter().GetResult() is { } ready)
-            reader = new PackedSound.Reader(ready);
+            reader = new PackedSound.Reader(ready, start);
         else
             Stop();
     }

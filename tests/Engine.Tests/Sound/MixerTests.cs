@@ -48,6 +48,29 @@ public class MixerTests
     }
 
     [Fact]
+    public async Task What_repeats_keeps_time_with_what_has_begun_before()
+    {
+        using var folder = new TemporaryFolder();
+        folder.Write("sounds/sounds.json", """
+            { "instruments": { "pipe": { "attack": 0.0001, "hold": 0.09, "decay": 0.0001 } },
+              "sounds": { "beat": { "level": 0.4, "loop": 0.2, "parts": [{ "instrument": "pipe", "notes": "A5" }] } } }
+            """);
+        var bank = new SoundBank(new AssetFiles(folder.Path), Assert.Fail);
+        await bank.Completion;
+        var mixer = new Mixer(bank);
+        var heard = new List<double>();
+        float[] tenth = new float[SoundWave.Rate / 10 * 2];
+        for (int i = 0; i < 6; i++)
+        {
+            if (i is 0 or 1)
+                mixer.Play("beat", 1, repeats: true, group: null);
+            mixer.Mix(tenth);
+            heard.Add(Math.Round(tenth.Max() / 0.4, 1));
+        }
+        Assert.Equal([1, 0, 2, 0, 2, 0], heard);
+    }
+
+    [Fact]
     public async Task Music_begins_when_it_is_ready_and_takes_memory_only_while_it_plays()
     {
         using var folder = new TemporaryFolder();
