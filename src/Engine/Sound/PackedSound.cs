@@ -14,8 +14,12 @@ public sealed class PackedSound
     // So many moments are written with the same number of bits, which the largest of their distances needs.
     private const int Block = 32;
 
+    // Reading can begin at each so many, with what was before it.
+    private const int Stretch = Block << 12;
+
     private readonly byte[] widths;
     private readonly byte[] distances; // left and right in turn
+    private readonly ((int, int) Left, (int, int) Right)[] stretches;
 
     public PackedSound(ReadOnlySpan<float> left, ReadOnlySpan<float> right)
     {
@@ -33,6 +37,9 @@ public sealed class PackedSound
             Write(Distance(left, i), widths[i / Block], ref bit);
             Write(Distance(right, i), widths[i / Block], ref bit);
         }
+        stretches = new ((int, int), (int, int))[Length / Stretch + 1];
+        for (int i = 1; i < stretches.Length; i++)
+            stretches[i] = (Before(left, i * Stretch), Before(right, i * Stretch));
     }
 
     /// <summary>In samples for each ear.</summary>
@@ -58,6 +65,8 @@ public sealed class PackedSound
         return (distance << 1) ^ (distance >> 31);
     }
 
+    private static (int, int) Before(ReadOnlySpan<float> side, int i) => (Step(side[i - 1]), Step(side[i - 2]));
+
     private static int Step(float sample) => (int)MathF.Round(sample * Steps);
 
     private void Write(int distance, int width, ref int bit)
@@ -74,11 +83,16 @@ public sealed class PackedSound
         private int at, bit;
         private (int Last, int Before) left, right;
 
-        /// <param name="start">The first sample to give. It takes some 2 ms to come to the tenth second.</param>
+        /// <param name="start">The first sample to give.</param>
         public Reader(PackedSound sound, long start = 0)
         {
             this.sound = sound;
-            for (long i = start % sound.Length; i > 0; i--)
+            int first = (int)(start % sound.Length);
+            (left, right) = sound.stretches[first / Stretch];
+            at = first / Stretch * Stretch;
+            foreach (byte width in sound.widths.AsSpan(0, at / Block))
+                bit += width * 2 * Block;
+            while (at < first)
                 Next();
         }
 

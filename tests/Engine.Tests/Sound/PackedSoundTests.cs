@@ -31,4 +31,13 @@ public class PackedSoundTests
             Assert.Equal(right[i % length], heard.Right, 0.00002f);
         }
     }
+
+    [Fact]
+    public void Reading_can_begin_anywhere()
+    {
+        float[] wave = [.. Enumerable.Range(0, 300_000).Select(static i => MathF.Sin(i * i * 1e-6f) * 0.5f)];
+        var sound = new PackedSound(wave, wave);
+        foreach (int start in new[] { 0, 1, 131_071, 131_072, 262_200, 299_999, 300_001 })
+            Assert.Equal(wave[start % wave.Length], new PackedSound.Reader(sound, start).Next().Right, 0.00002f);
+    }
 }
