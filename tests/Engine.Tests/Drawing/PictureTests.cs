@@ -12,6 +12,8 @@ public class PictureTests
     [InlineData("", "red green green")]
     [InlineData("red canvas above", "red red green")]
     [InlineData("green canvas below", "red red green")]
+    [InlineData("both canvases, red shown last", "red red green")]
+    [InlineData("both canvases, green shown last", "red green green")]
     [InlineData("green masked", "red green none")]
     [InlineData("green faded", "red mixed pale")]
     [InlineData("green turned about the middle", "green green none")]
@@ -24,6 +26,8 @@ public class PictureTests
         {
             case "red canvas above": red.Add<Canvas>().Order = 1; break;
             case "green canvas below": holder.Add<Canvas>().Order = -1; break;
+            case "both canvases, red shown last": Raise(green); Raise(red); break;
+            case "both canvases, green shown last": Raise(red); Raise(green); break;
             case "green masked": holder.Size = new(100); holder.Add<Mask>(); break;
             case "green faded": holder.Add<CanvasGroup>().Alpha = 0.5f; break;
             case "green turned about the middle": holder.Rotation = 180; break;
@@ -37,6 +41,8 @@ public class PictureTests
             _ => "mixed",
         })));
     }
+
+    private static void Raise(SceneObject item) => item.Add<Canvas>().Order = 1;
 
     private static SceneObject Square(SceneObject parent, float x, SKColor colour)
     {
