@@ -1,6 +1,9 @@
 using Lumaret.Core;
 using Lumaret.Generation;
+using Lumaret.Journey;
 using Lumaret.Platform;
+using Lumaret.Tests.Generation.Weapons;
+using Lumaret.Tests.Journey;
 
 namespace Lumaret.Tests.Core;
 
@@ -29,6 +32,44 @@ public sealed class SavedGameTests : IDisposable
                 Assert.True(resumed.DropFirstFit());
             }
         Assert.True(cuts >= 12);
+    }
+
+    /// <summary>The player has watched a video for it.</summary>
+    [Theory]
+    [InlineData(GameMode.Common)]
+    [InlineData(GameMode.Journey)]
+    public void A_killed_game_comes_back_with_the_revived_round(GameMode mode)
+    {
+        using var game = Start(folder.Path);
+        game.Set(Boards.NearlyFull, 1, 13, 13);
+        if (game is ClassicGame { Data: var classic })
+            (classic.PlayerData.RoundCount, classic.ScoreData.CurScore, classic.ScoreData.HistoryBestScore) = (5, 150, 200);
+        if (game is JourneyGame { Data: var journey })
+        {
+            journey.JLevelData.Score = 60;
+            JourneyReportDataManager.Instance.JReportData.Attempt.Placements = [.. Enumerable.Repeat(new JPlacement(1, 0, 0, 0, false), 3)];
+        }
+        game.Drop(0, 7, 7); // clears a row and a column, and still no square fits
+        Assert.Equal(RoundStage.AwaitingRevive, game.Round.Stage);
+        GameEntry.Event.Fire(this, SecondChanceRewardedEvent.Create());
+        for (int frame = 0; frame < 4; frame++)
+        {
+            game.Step(1);
+            string copy = Path.Combine(folder.Path, $"{frame}");
+            game.SaveTo(copy);
+            using var resumed = Start(copy);
+            Assert.Equal(Describe(game), Describe(resumed));
+            Assert.Equal(RoundStage.Playing, resumed.Round.Stage);
+        }
+
+        HeadlessGame Start(string saved) => mode == GameMode.Journey ? new JourneyGame("score", "0,100", saved) : new ClassicGame(saved);
+
+        static string Describe(HeadlessGame game) => RecordJson.Write(game switch
+        {
+            ClassicGame { Data: var data } => new object[] { data.BasicData, data.ScoreData, data.PlayerData.RoundReviveBlockPlacedList },
+            JourneyGame { Data: var data } => [data.BasicData, data.JLevelData, data.JStrategyData.ReviveCountRound],
+            _ => [],
+        });
     }
 
     [Fact]
