@@ -51,6 +51,29 @@ public sealed class LookTests
 
     [Theory]
     [MemberData(nameof(Names))]
+    public void Trays_have_three_colours_out_of_all_that_the_look_has(string name)
+    {
+        using var host = new HeadlessHost(LumaretGame.Setup with { Seed = 3 });
+        var game = HeadlessClassic.StartOn(host).Game;
+        _ = new ViewResponder();
+        host.Step();
+        game.Release();
+        StyleManager.Instance.Use(Look.All.First(look => look.Name == name));
+        game.GameStart();
+        var colours = new HashSet<int>();
+        for (int trays = 0; trays < 60; trays++)
+        {
+            host.Run(0.2f);
+            int[] tray = [.. game.GameData.GetBottomBlocks().Select(static group => group!.TextureId)];
+            Assert.Equal(3, tray.Distinct().Count());
+            colours.UnionWith(tray);
+            GameEntry.Event.Fire(this, GameReGenBlockEvent.Create());
+        }
+        Assert.Equal(Enumerable.Range(0, StyleManager.Instance.CurLook.BlockColorCount), colours.Order());
+    }
+
+    [Theory]
+    [MemberData(nameof(Names))]
     public void The_blocks_of_a_cleared_column_burst_upright_where_they_lay(string name)
     {
         using var host = TestHost.Create();
