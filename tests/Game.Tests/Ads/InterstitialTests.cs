@@ -1,5 +1,8 @@
 using Lumaret.Ads;
+using Lumaret.Core;
 using Lumaret.Platform;
+using Lumaret.Tests.Core;
+using Lumaret.Tests.Generation.Weapons;
 
 namespace Lumaret.Tests.Ads;
 
@@ -34,6 +37,34 @@ public sealed class InterstitialTests : IDisposable
         Assert.Equal(("Should_Not_Show_Interstitial_Ad", "capping"), (report.Name, Assert.IsType<Dictionary<string, object>>(report.Value)["Reason"]));
         InterstitialManager.Instance.ShowInterstitialAds(InterAdEntrance.Replay); // nobody to call back
         Assert.Equal("", host.Store.Get("inter_ad_cool_time", ""));
+    }
+
+    [Theory]
+    [InlineData("""{"interstitial_begin_round": 0}""", 1)]
+    [InlineData("""{"interstitial_begin_round": 2}""", 3)]
+    [InlineData("""{"interstitial_begin_round": 3, "interstitial_begin_day": -1, "interstitial_begin_session": -1}""", 4)]
+    public void As_many_rounds_as_the_setting_says_end_without_an_ad(string begin, int first)
+    {
+        var ads = new ScriptedAds();
+        using var game = new ClassicGame(prepare: host =>
+        {
+            ads = ScriptedAds.StartOn((HeadlessHost)host);
+            host.Single<RemoteConfiguration>().Set(NavrelTopic.InterstitialStrategy, "interstitial_entrance", Always);
+            host.Single<RemoteConfiguration>().Set(NavrelTopic.InterstitialStrategy, "interstitial_begin", begin);
+        });
+        ads.Fill(AdFormat.Interstitial);
+        int round = 0;
+        while (ads.Shows.Count == 0 && round < 9)
+        {
+            round++;
+            game.Set(Boards.NearlyFull, 1, 13, 13);
+            game.Drop(0, 7, 7);
+            game.Run(3);
+            game.Fire(GameOverFormShowEvent.Create());
+            game.Fire(StartNewGameEvent.Create());
+            game.Run(0.5f);
+        }
+        Assert.Equal(first, round);
     }
 
     [Fact]
