@@ -105,6 +105,30 @@ public sealed class LevelSystemTests : IDisposable
         }
     }
 
+    /// <summary>Else a fast player would have less time for it than others.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // newer files have fewer levels than he has won
+    public void The_series_after_one_that_was_won_early_has_its_whole_time(bool isCutShort)
+    {
+        host.Single<RemoteConfiguration>().Set(NavrelTopic.BLOCK_JOURNEY_STRATEGY, "journey_mode", """{"mode": "event", "event_day_period": 3}""");
+        levels.FirstOpenJourney();
+        clock.Advance(TimeSpan.FromDays(2));
+        levels.MoveOn();
+        if (isCutShort)
+        {
+            WriteLevels("a", 1);
+            Refresh();
+            levels.GetLevel();
+        }
+        else
+            levels.MoveOn();
+        clock.Advance(TimeSpan.FromDays(2.9));
+        Assert.Equal((false, "1.0 0"), (levels.CheckIsEventTimeOut(), Place));
+        clock.Advance(TimeSpan.FromDays(0.2));
+        Assert.Equal((true, "2.0 0 over"), (levels.CheckIsEventTimeOut(), Place));
+    }
+
     [Fact]
     public void A_level_that_is_gone_or_changed_does_not_hold_the_player_up()
     {
