@@ -6,6 +6,7 @@ using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
 using Lumaret.Startup;
 using Lumaret.Studio;
+using Lumaret.Tests.Ads;
 using SkiaSharp;
 
 namespace Lumaret.Tests.Journey;
@@ -68,6 +69,28 @@ public sealed class HomePageTests : IDisposable
         Assert.Equal(first == "classic", button > 0);
         Assert.InRange(Shown(host, "hint")!.Find("finger")!.ToWorld(default).X, button - 130, button + 130);
         Assert.True(Shown(host, "hint_words")!.ToWorld(Vector2.UnitX).X > Shown(host, "hint_words")!.ToWorld(default).X); // can be read
+    }
+
+    [Theory]
+    [InlineData("classic")]
+    [InlineData("adventure")]
+    public void The_banner_is_out_of_sight_on_the_page_and_comes_back_with_the_game(string way)
+    {
+        using var host = Start();
+        host.Single<RemoteConfiguration>().Set("Application.AppLovinUnit.Banner", """["b1"]""");
+        var network = ScriptedAds.StartOn(host);
+        GlobalPlayerData.LTData.IsJourneyOpen = GlobalPlayerData.LTData.HomePageGuidanceShowed = true;
+        GameEntry.Event.Fire(this, ShowHomePageEvent.Create());
+        host.Run(6);
+        network.Tell(AdStep.Loaded, AdFormat.Banner, "b1");
+        host.Run(0.1f);
+        Assert.False(network.Banners["b1"]);
+        host.Click(Shown(host, way)!.ToWorld(default));
+        host.Run(2);
+        Assert.True(network.Banners["b1"]);
+        GameEntry.Procedure.ChangeState<ProcedureHomePage>();
+        host.Run(1);
+        Assert.False(network.Banners["b1"]);
     }
 
     [Fact]
