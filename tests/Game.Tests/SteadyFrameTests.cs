@@ -14,9 +14,12 @@ public class SteadyFrameTests
     [InlineData(false)]
     public void A_round_at_rest_allocates_nothing_even_while_sparks_fly(bool isDrawnInMemory)
     {
-        using var host = new HeadlessHost(LumaretGame.Setup);
+        const int width = 135, height = 240; // more pixels only take longer
+        using var host = new HeadlessHost(LumaretGame.Setup with { Width = width, Height = height });
         LumaretGame.Start(host);
-        using var surface = isDrawnInMemory ? SKSurface.Create(new SKImageInfo(540, 960, SKColorType.Rgba8888)) : SKSurface.CreateNull(540, 960);
+        using var surface = isDrawnInMemory
+            ? SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888))
+            : SKSurface.CreateNull(width, height);
         Show(host, surface, 180);
         var burst = host.Root.AddChild("burst").Add<Particles>();
         burst.Effect = host.Assets.Get<Effect>("new_best");
