@@ -13,7 +13,7 @@ public static class LumaretGame
     public static HostSetup Setup { get; } = new() { Components = [typeof(LumaretGame).Assembly], Icon = "icon" };
 
     /// <summary>Whether the player has groups to choose from.</summary>
-    public static bool HasTray => GameUIController.Instance?.BottomUIController.GetBlockGroups().Any(static group => group != null) == true;
+    public static bool HasTray => Host.Current.Root.AllBelow<BottomUIController>().Any(static tray => tray.GetBlockGroups().Any(static group => group != null));
 
     /// <param name="visit">For tools: where to go in place of the player's game.</param>
     /// <param name="trays">For tools: who deals in place of the game.</param>

@@ -62,7 +62,8 @@ internal sealed class RunningGame : IDisposable
     public async Task UntilShown() => await Until(() => OnWindow("getwindowgeometry").Contains("Geometry") && !desktop!.Picture().IsBlack);
 
     /// <summary>Waits until a round can be played; who has played before gets there over the home page.</summary>
-    public async Task UntilPlayable()
+    /// <param name="mode">The button for it there.</param>
+    public async Task UntilPlayable(Vector2? mode = null)
     {
         while (true)
         {
@@ -73,7 +74,7 @@ internal sealed class RunningGame : IDisposable
                 return;
             if (line.StartsWith("home page"))
             {
-                desktop!.MouseTo(ToScreen(ClassicButton));
+                desktop!.MouseTo(ToScreen(mode ?? ClassicButton));
                 desktop.Mouse("click 1");
             }
         }

@@ -45,51 +45,77 @@ public class WindowTests
         Assert.True(InRound(folder, _ => GameUIController.Required.BoardMask[cell.X, cell.Y]));
     }
 
-    [Fact]
-    public async Task A_group_turned_with_the_mouse_costs_a_booster_also_when_the_game_is_killed()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task The_button_calls_and_a_turn_with_the_mouse_saves_the_round_and_is_paid_also_when_the_game_is_killed(bool isLevel)
     {
-        const int bar = 5, slot = 1;
-        var cell = new ChessPositionData(7, 7); // upright in the upper right corner
+        // A column is free from top to bottom. With the single block in any other gap, the bar has to be turned.
+        string[] board = ["1.111111", "1..11111", "..111111", "1.1111.1", "1.11.111", "1.11111.", "1.111.11", "1.1.1111"];
+        var (gap, column) = (new ChessPositionData(3, 0), new ChessPositionData(1, 4));
         using var folder = new TemporaryFolder();
         using var desktop = new Desktop(720, 1080);
-        var (booster, from, to) = InRound(folder, hand =>
+        var (mode, booster, block, bar) = InRound(folder, hand =>
         {
             hand.SkipTutorial();
-            hand.Play();
+            hand.Play(); // before the first placement there is no round to go on with
             hand.WaitForMove();
+            if (isLevel)
+                hand.EnterLevel(8);
             var host = (HeadlessHost)Host.Current;
-            var data = host.Procedures.GetProcedure<ProcedureGameMain>().GetGameData();
-            data.GetBottomBlocks()[slot] = BlockGroupData.Create(slot, bar, -1, -1, 0);
+            var data = DataOf(isLevel);
+            for (int x = 0; x < BoardMask.Size; x++)
+                for (int y = 0; y < BoardMask.Size; y++)
+                    data.GetChessBoard()[x, y] = board[^(y + 1)][x] == '1' ? 1 : 0;
+            int[] tray = [1, 5];
+            data.RemoveAllBottomBlockGroup();
+            data.TakeTray([.. tray.Select(static (shape, slot) => BlockGroupData.Create(slot, shape, -1, -1, slot))]);
             data.SaveData();
+            host.Events.Fire(null, ChessBlockInitEvent.Create(data.BasicData));
             host.Events.Fire(null, BlockGroupReGeneratorEvent.Create(data.GetBottomBlocks()));
             (Boosters.count, Boosters.GuidanceComplete) = (2, true);
             Boosters.SaveData();
             host.Events.Fire(null, JBoosterShowEvent.Create(BoosterModuleManager.Instance.GetAllBoosterData()));
             host.Run(1);
+
             var booster = host.Root.Find("booster_rotate")!.ToWorld(default);
+            var block = hand.FindWay(0, gap);
             host.Click(booster);
             host.Run(0.2f);
-            var group = GameUIController.Required.BottomUIController.GetBlockGroups()[slot]!;
-            host.Click(group.Object.ToWorld(default));
+            host.Click(host.Root.AllBelow<BottomUIController>().First().GetBlockGroups()[1]!.Object.ToWorld(default));
             host.Run(0.5f);
-            var (from, to) = hand.FindWay(slot, cell);
+            var bar = hand.FindWay(1, column);
             host.Click(booster); // off again, or the game would go on with groups that can be turned
-            return (booster, from, to);
+            host.Run(0.5f);
+            host.Events.Fire(null, ShowHomePageEvent.Create());
+            host.Run(1);
+            return (host.Root.Find(isLevel ? "adventure" : "classic")!.ToWorld(default), booster, block, bar);
         });
 
         using (var game = new RunningGame(desktop, folder.Path))
         {
-            await game.UntilPlayable();
-            foreach (var place in new[] { booster, from })
+            await game.UntilPlayable(mode);
+            var (quiet, button) = (desktop.Picture(), game.ToScreen(booster));
+            await game.Until(() => desktop.Picture().Difference(quiet, (int)button.X, (int)button.Y, size: 40) > 0.2);
+            await Click(booster);
+            await game.Drag(block.From, block.To);
+            await game.Rest(1);
+            await Click(bar.From);
+            await game.Drag(bar.From, bar.To);
+            await game.Rest(4); // the game writes every two seconds
+
+            async Task Click(Vector2 place)
             {
                 desktop.MouseTo(game.ToScreen(place));
                 desktop.Mouse("click 1");
                 await game.Rest(1);
             }
-            await game.Drag(from, to);
-            await game.Rest(4); // the game writes every two seconds
         } // kills it
-        Assert.Equal((true, 1), InRound(folder, _ => (Enumerable.Range(5, 3).All(y => GameUIController.Required.BoardMask[cell.X, y]), Boosters.count)));
+        Assert.Equal((true, 1), InRound(folder, _ => (Enumerable.Range(2, 3).All(y => !DataOf(isLevel).ChessBoardIsEmpty(column.X, y)), Boosters.count)));
+
+        static BaseGameData DataOf(bool isLevel) => isLevel
+            ? Host.Current.Procedures.GetProcedure<ProcedureRazazorArov>().GetGameData()
+            : Host.Current.Procedures.GetProcedure<ProcedureGameMain>().GetGameData();
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Features;
+using Lumaret.Journey;
 using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
 using Lumaret.Studio;
@@ -165,6 +166,65 @@ public sealed class RotateBoosterTests : IDisposable
         Tap(1);
         Drop(1, 1, 3);
         Assert.Equal(2, Boosters.count);
+    }
+
+    [Fact]
+    public void The_button_calls_while_the_next_drop_can_end_a_round_that_a_turn_would_save()
+    {
+        Begin("1.111111/1..11111/..111111/1.1111.1/1.11.111/1.11111./1.111.11/1.1.1111", [1, 5, 5], boosters: 0);
+        Assert.False(IsCalling()); // nobody can turn anything
+        screen.Fire(BoosterGetEvent.Create(BoosterType.Rotate, BoosterGetFromType.RewardVideo, 1));
+        screen.Host.Run(0.1f);
+        Assert.True(IsCalling());
+        ClickBooster();
+        Assert.False(IsCalling());
+        ClickBooster();
+        Assert.True(IsCalling());
+
+        screen.Dispose();
+        screen = new ClassicScreen(dataFolder: folder.Path, isFresh: false);
+        screen.Host.Run(0.5f);
+        Assert.True(IsCalling());
+        Drop(0, 3, 0);
+        Assert.False(IsCalling()); // too late
+
+        bool IsCalling() => Button!.Find("effect")!.IsActiveInTree;
+    }
+
+    [Fact]
+    public void What_a_drop_would_leave_is_foreseen_as_playing_it_shows()
+    {
+        int[] blocks = [1, 1, 1, 1, 112, 122, 124, 125, 152]; // stones, and boxes that take up to three hits
+        var random = new Random(5);
+        var (data, played) = (new JGameData(), new JGameData());
+        int needs = 0;
+        for (int round = 0; round < 400; round++)
+        {
+            double fullness = 0.5 + 0.4 * random.NextDouble();
+            for (int cell = 0; cell < 64; cell++)
+                data.GetChessBoard()[cell % 8, cell / 8] = random.NextDouble() < fullness ? blocks[random.Next(blocks.Length)] : 0;
+            for (int slot = 0; slot < 3; slot++)
+                data.GetBottomBlocks()[slot] = slot < round % 3 ? null : BlockGroupData.Create(slot, random.Next(1, Shapes.Count + 1), -1, -1, 0);
+            bool isNeeded = data.GetBottomBlocks().OfType<BlockGroupData>().Any(group => Shapes.Get(group.ShapeId).Placements.ToArray().Any(place => Ends(group, place)));
+            Assert.Equal(isNeeded, data.CanNextDropNeedTurn());
+            needs += isNeeded ? 1 : 0;
+        }
+        Assert.InRange(needs, 40, 360);
+
+        bool Ends(BlockGroupData group, Placement place)
+        {
+            if (!data.BasicData.Mask.Fits(place.Cells))
+                return false;
+            Array.Copy(data.GetChessBoard(), played.GetChessBoard(), 64);
+            data.GetBottomBlocks().CopyTo(played.GetBottomBlocks(), 0);
+            played.PutBlockGroup(group, place.Origin.X, place.Origin.Y);
+            played.ClearLine([.. Enumerable.Range(0, 8).SelectMany(static i => new[] { LineId.Column(i), LineId.Row(i) }).Where(played.BasicData.Mask.IsFull)]);
+            played.BasicData.RemoveBottomData(group.Index);
+            played.BasicData.IsTurning = false;
+            bool isStuck = played.CheckGameOver(out _);
+            played.BasicData.IsTurning = true;
+            return isStuck && !played.CheckGameOver(out _);
+        }
     }
 
     [Theory]

@@ -130,6 +130,61 @@ public abstract class BaseGameData : DataPrefs, IBaseGameDataGetter
             && !(BasicData.IsTurning && groups.Any(group => Shapes.Rotations(group.ShapeId).Any(BlockGroupCanPlace)));
     }
 
+    /// <summary>
+    /// Whether the next drop can leave only groups that fit nowhere as they lie, though one of them would fit turned.
+    /// </summary>
+    public bool CanNextDropNeedTurn()
+    {
+        var board = BasicData.Mask;
+        var (afterOne, afterTwo) = FindLastingBlocks();
+        foreach (var group in BasicData.CurBottomBlocks)
+        {
+            if (group == null)
+                continue;
+            foreach (var place in Shapes.Get(group.ShapeId).Placements)
+            {
+                if (!board.Fits(place.Cells))
+                    continue;
+                var filled = board.With(place.Cells);
+                ulong rows = filled.FullRows, columns = filled.FullColumns;
+                if (NeedsTurn(filled.Without((rows ^ columns) & ~afterOne | rows & columns & ~afterTwo), group.Index))
+                    return true;
+            }
+        }
+        return false;
+    }
+
+    /// <summary>The cells that are still taken after a hit, and after two.</summary>
+    private (ulong AfterOne, ulong AfterTwo) FindLastingBlocks()
+    {
+        ulong afterOne = 0, afterTwo = 0;
+        for (int x = 0; x < BoardMask.Size; x++)
+            for (int y = 0; y < BoardMask.Size; y++)
+            {
+                int left = BasicData.ChessBoardArr[x, y] is var block and not BlockIds.Empty ? HitBlock(block) : BlockIds.Empty;
+                if (left == BlockIds.Empty)
+                    continue;
+                afterOne |= BoardMask.Cell(x, y);
+                if (HitBlock(left) != BlockIds.Empty)
+                    afterTwo |= BoardMask.Cell(x, y);
+            }
+        return (afterOne, afterTwo);
+    }
+
+    /// <summary>Whether, without the group of a slot, the tray fits only turned.</summary>
+    private bool NeedsTurn(BoardMask board, int placedSlot)
+    {
+        foreach (var group in BasicData.CurBottomBlocks)
+            if (group != null && group.Index != placedSlot && board.HasRoomFor(Shapes.Get(group.ShapeId)))
+                return false;
+        foreach (var group in BasicData.CurBottomBlocks)
+            if (group != null && group.Index != placedSlot)
+                foreach (int turned in Shapes.Rotations(group.ShapeId))
+                    if (board.HasRoomFor(Shapes.Get(turned)))
+                        return true;
+        return false;
+    }
+
     /// <summary>Whether the game's table has a block. A saved board or tray with any other is refused.</summary>
     protected abstract bool HasBlock(int id);
 

@@ -59,3 +59,16 @@ public sealed class BoosterTransformGetEvent : GameEvent
 
     public override void Clear() => CallBack = static _ => { };
 }
+
+/// <summary>Whether the button of the turns shall call: the next drop can end the round, and turning would save it.</summary>
+public sealed class RotateBoosterNeededEvent : GameEvent
+{
+    public bool IsNeeded { get; private set; }
+
+    public static RotateBoosterNeededEvent Create(bool isNeeded)
+    {
+        var happened = Host.Current.Pool.Acquire<RotateBoosterNeededEvent>();
+        happened.IsNeeded = isNeeded;
+        return happened;
+    }
+}

@@ -31,6 +31,7 @@ public class RotateBoosterLogic(BaseGameData game, RotateBoosterData boosterData
         else
             Deselect();
         FireCount();
+        CallIfNeeded();
     }
 
     public void BeforePut()
@@ -73,9 +74,14 @@ public class RotateBoosterLogic(BaseGameData game, RotateBoosterData boosterData
         isTrayComing = false;
         if (boosterData.count > boosterData.InitialCount)
             ShowGuidance();
+        CallIfNeeded();
     }
 
-    public void OnRoundOver(bool isWon) => Deselect();
+    public void OnRoundOver(bool isWon)
+    {
+        Deselect();
+        Fire(RotateBoosterNeededEvent.Create(isNeeded: false));
+    }
 
     public void OnLeaveGame()
     {
@@ -93,8 +99,10 @@ public class RotateBoosterLogic(BaseGameData game, RotateBoosterData boosterData
 
     private void OnGain(object? sender, BoosterGetEvent happened)
     {
-        if (happened.BoosterType == BoosterType.Rotate)
-            ShowGuidance();
+        if (happened.BoosterType != BoosterType.Rotate)
+            return;
+        ShowGuidance();
+        CallIfNeeded();
     }
 
     /// <summary>Explains itself to the player, once and for all. When there is nothing to show it on, it is tried again later.</summary>
@@ -122,7 +130,12 @@ public class RotateBoosterLogic(BaseGameData game, RotateBoosterData boosterData
         else
             Select();
         FireCount();
+        CallIfNeeded();
     }
+
+    /// <summary>Turning is free, but it has to be on before the drop after which nothing else fits. Nobody sees that coming.</summary>
+    private void CallIfNeeded() =>
+        Fire(RotateBoosterNeededEvent.Create(!isTrayComing && !boosterData.IsClicked && boosterData.count > 0 && game.CanNextDropNeedTurn()));
 
     private void OfferMore()
     {
