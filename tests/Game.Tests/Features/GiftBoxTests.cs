@@ -133,7 +133,6 @@ public sealed class GiftBoxTests : IDisposable
     public void A_video_multiplies_what_is_in_a_later_box(bool isWatched, int won)
     {
         Manager.CollectionData.IsFirstCollect = false;
-        Manager.CollectionData.RewardBoxTimes = 1; // the next one gives its gift also without a video
         ClearStars(5);
         screen.Host.Run(SecondsUntilChoice);
         var pointer = screen.Find("slide").Get<Slider>();
@@ -154,6 +153,7 @@ public sealed class GiftBoxTests : IDisposable
     public void Without_a_video_the_pointer_goes_on()
     {
         Manager.CollectionData.IsFirstCollect = false;
+        screen.Host.Single<RemoteConfiguration>().Set(NavrelTopic.BlockBooster, "collection_rv_rule", """{"reward_rotate_free_num": [0]}""");
         ClearStars(5);
         screen.Host.Run(SecondsUntilChoice);
         AppLovinMediationAdapter.Instance.Network = new NoAds();
@@ -166,7 +166,7 @@ public sealed class GiftBoxTests : IDisposable
         screen.Host.Run(4); // the message has gone
         Click("cancel");
         screen.Host.Run(0.5f);
-        Assert.Equal((1, false), (Boosters.count, IsBoxOpen)); // this box gives nothing without a video
+        Assert.Equal((1, false), (Boosters.count, IsBoxOpen)); // this box gives nothing without one
         Assert.Null(Manager.CollectionData.FilledBox);
     }
 
