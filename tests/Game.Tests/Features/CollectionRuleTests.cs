@@ -122,8 +122,8 @@ public sealed class CollectionRuleTests : IDisposable
     }
 
     [Theory]
-    [InlineData(4, 50)]
-    [InlineData(29, 100)]
+    [InlineData(4, 20)]
+    [InlineData(29, 40)]
     [InlineData(5, 0)]
     public void Some_levels_of_the_journey_bring_hammers(int level, int hammers)
     {

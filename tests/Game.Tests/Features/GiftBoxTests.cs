@@ -201,8 +201,8 @@ public sealed class GiftBoxTests : IDisposable
     }
 
     [Theory]
-    [InlineData("double", 60)]
-    [InlineData("collect", 30)]
+    [InlineData("double", 24)]
+    [InlineData("collect", 12)]
     public void The_stars_of_a_round_become_hammers_which_a_video_doubles(string button, int hammers)
     {
         ClearStars(3);
@@ -210,7 +210,7 @@ public sealed class GiftBoxTests : IDisposable
         HammerCoinManager.Instance.ClassicGameOver();
         GameEntry.UI.OpenUIForm(UIFormId.CollectionGameOverForm, new GameOverFormData(500, 100, 1, false));
         screen.Host.Run(1);
-        Assert.Equal("x30", screen.Find("normalCount").Get<Label>().Text);
+        Assert.Equal("x12", screen.Find("normalCount").Get<Label>().Text);
         Click(button);
         Click("collect");
         Click("continue");

@@ -17,19 +17,19 @@ public sealed class HomePageTests : IDisposable
     private readonly TemporaryFolder folder = new();
     private readonly ReadingClock clock = new();
 
-    private static int Hammers => ThemeIslandManager.Instance.GetCompleteIslandId().Count * 300
-        + (int)MathF.Round(ThemeIslandManager.Instance.GetCurIslandProgress() * 300) + HammerCoinManager.Instance.GetWaitBuildCollectionCount();
+    private static int Hammers => ThemeIslandManager.Instance.GetCompleteIslandId().Count * 120
+        + (int)MathF.Round(ThemeIslandManager.Instance.GetCurIslandProgress() * 120) + HammerCoinManager.Instance.GetWaitBuildCollectionCount();
 
     public void Dispose() => folder.Dispose();
 
     [Fact]
     public async Task Whenever_the_game_is_killed_each_hammer_of_a_round_is_built_in_or_waits()
     {
-        const int earned = 90, moments = 20;
+        const int earned = 36, moments = 20;
         using (var host = Start())
         {
             new ClassicHand(host).EnterClassic();
-            HammerCoinManager.Instance.AddClassicCollectCount(earned / 10);
+            HammerCoinManager.Instance.AddClassicCollectCount(earned / 4);
             HammerCoinManager.Instance.ClassicGameOver();
             GameEntry.UI.OpenUIForm(UIFormId.CollectionGameOverForm, new GameOverFormData(2000, 900, 3, false));
             host.Run(3);

@@ -13,7 +13,7 @@ public sealed class IslandBuilderTests
     public void After_a_complete_island_the_next_one_comes_into_sight_under_its_own_sky()
     {
         using var screen = new ClassicScreen();
-        HammerCoinManager.Instance.SetWaitBuildCollectionCount(340); // the first island costs 300
+        HammerCoinManager.Instance.SetWaitBuildCollectionCount(160); // the first island costs 120
         ThemeIslandManager.Instance.ShowIslandBuilder();
         screen.Host.Run(1.5f);
         var sky = screen.Find("home_stage").Find("sky")!.Get<Image>();

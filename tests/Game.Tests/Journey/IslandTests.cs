@@ -105,6 +105,33 @@ public sealed class IslandTests : IDisposable
         Assert.Equal(("Island 2", 0, 0f), (Islands.GetIslandName(), Islands.GetCurBuildingIndex(), Islands.GetCurIslandProgress()));
     }
 
+    /// <summary>An island that was begun when a star brought 10 hammers, with some of them still in hand.</summary>
+    [Theory]
+    [InlineData(1, 10)]
+    [InlineData(9, 10)]
+    [InlineData(34, 7)]
+    [InlineData(83, 2)]
+    [InlineData(131, 2)] // of the second one
+    public void When_a_star_brings_fewer_hammers_an_island_takes_no_more_stars(int hammers, int stars)
+    {
+        using (var host = Start(1))
+        {
+            const string key = "JourneyThemeBuildingData_JourneyThemeBuildingData";
+            host.Step();
+            string saved = host.Store.Get(key, "");
+            Assert.Contains(",\"HammersPerStar\":10", saved);
+            host.Store.Set(key, saved.Replace(",\"HammersPerStar\":10", "")); // which early versions did not write
+            HammerCoinManager.Instance.SetWaitBuildCollectionCount(hammers - 1);
+        }
+        int complete = hammers / 100;
+        using (Start(hammersPerStar: 4))
+            Assert.Equal(complete, Islands.GetCompleteIslandId().Count);
+        using (Start((stars - 2) * 4, hammersPerStar: 4)) // what is rounded is rounded for the player
+            Assert.Equal(complete, Islands.GetCompleteIslandId().Count);
+        using (Start(2 * 4, hammersPerStar: 4))
+            Assert.Equal(complete + 1, Islands.GetCompleteIslandId().Count);
+    }
+
     [Theory]
     [InlineData(null)]
     [InlineData("{")]
@@ -157,10 +184,10 @@ public sealed class IslandTests : IDisposable
         $$"""{"IslandId": {{id}}, "IslandDisplayName": "Island {{id}}", "BuildingOrder": ["a", "b", "c"], "BuildingWeight": [1, 1, 1]}"""))}}]}""");
 
     /// <param name="hammers">Left by the last run.</param>
-    private HeadlessHost Start(int hammers = 0)
+    private HeadlessHost Start(int hammers = 0, int hammersPerStar = 10)
     {
         var host = new HeadlessHost(new HostSetup { AssetFolder = assets.Path, DataFolder = saved.Path });
-        host.Single<RemoteConfiguration>().Set(NavrelTopic.BUILD_TOPIC, "build_strategy", """{"build_resource": [10, 5]}""");
+        host.Single<RemoteConfiguration>().Set(NavrelTopic.BUILD_TOPIC, "build_strategy", $$"""{"build_resource": [10, 5], "build_display_ratio": {{hammersPerStar}}}""");
         HammerCoinManager.Instance.Init();
         if (hammers > 0)
             HammerCoinManager.Instance.SetWaitBuildCollectionCount(hammers);

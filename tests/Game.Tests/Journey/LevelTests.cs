@@ -44,7 +44,7 @@ public sealed class LevelTests : IDisposable
         int[] board = [11400, 12110, 12020, 13, 24, 11041, 15451, 12562, 12473];
         var level = new DRLevelData { LevelType = type, LevelGoal = goal, LevelInit = board, TovrinFrequency = [0, 0, 1] };
         using var game = new JourneyGame(level, folder.Path);
-        game.Data.JLevelData.CurLevel = 4; // brings 50 hammers
+        game.Data.JLevelData.CurLevel = 4; // brings 20 hammers
         game.Data.SaveData();
         int cuts = 0;
         for (int drop = 0; drop < 5; drop++)
@@ -69,7 +69,7 @@ public sealed class LevelTests : IDisposable
         {
             using var resumed = Cut();
             Assert.Equal((isWon ? 1 : 0, 1), (resumed.Data.JPlayerData.JourneyLevelTotalPass, resumed.Data.JPlayerData.LTJourneyRoundCount));
-            Assert.Equal(isWon ? 50 : 0, HammerCoinManager.Instance.GetWaitBuildCollectionCount());
+            Assert.Equal(isWon ? 20 : 0, HammerCoinManager.Instance.GetWaitBuildCollectionCount());
             Assert.Equal((RoundStage.Playing, 0, 0), (resumed.Round.Stage, resumed.Data.JLevelData.GetCurLevelProcessCount(), resumed.Data.JPlayerData.BlockPutCount));
             game.Run(0.6f);
         }

@@ -19,6 +19,9 @@ public sealed class ThemeIslandData
 
     public int CurIslandItemNeedTotal { get; set; } = 100;
 
+    /// <summary>What a star brought when all this was counted. Nobody saved it as long as it was 10.</summary>
+    public int HammersPerStar { get; set => field = Math.Max(value, 1); } = 10;
+
     public bool IsCompleteAllIsland { get; set; }
 
     /// <summary>Whether the player has held the build button once.</summary>

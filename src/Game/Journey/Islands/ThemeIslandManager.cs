@@ -62,6 +62,7 @@ public sealed class ThemeIslandManager : SingletonPrefsData<ThemeIslandManager>
         EsCustomBaseDataManager.Instance.SetIslandName(GetIslandName());
     }
 
+        CountAnew(NVDataManager.Instance.GetBuildDisplayRatio());
     /// <summary>The tutorial has brought the settings of this player; nothing has been built before.</summary>
     public void OnGuidanceComplete()
     {
@@ -187,7 +188,8 @@ public sealed class ThemeIslandManager : SingletonPrefsData<ThemeIslandManager>
         data.CurIslandId = islandId;
         data.IsCompleteAllIsland = !HasIsland;
         data.CurIslandItemUsed = 0;
-        data.CurIslandItemNeedTotal = costs[Math.Min(islandId, costs.Count - 1)] * settings.GetBuildDisplayRatio();
+        data.HammersPerStar = settings.GetBuildDisplayRatio();
+        data.CurIslandItemNeedTotal = costs[Math.Min(islandId, costs.Count - 1)] * data.HammersPerStar;
         if (HasIsland)
             GoToBuilding(0);
     }
@@ -207,6 +209,24 @@ public sealed class ThemeIslandManager : SingletonPrefsData<ThemeIslandManager>
     {
         int hammers = HammerCoinManager.Instance.GetWaitBuildCollectionCount();
         if (hammers <= 0 || !HasIsland)
+    /// <summary>An update can let a star bring fewer hammers or more. What is left to build takes no more stars than before.</summary>
+    private void CountAnew(int hammersPerStar)
+    {
+        int before = data.HammersPerStar;
+        data.HammersPerStar = hammersPerStar;
+        if (before == data.HammersPerStar)
+            return;
+        int islandLeft = Convert(data.CurIslandItemNeedTotal - data.CurIslandItemUsed), buildingLeft = Convert(data.CurBuildingItemNeed - data.CurBuildingItemUsed);
+        data.CurIslandItemNeedTotal = Convert(data.CurIslandItemNeedTotal);
+        data.CurBuildingItemNeed = Convert(data.CurBuildingItemNeed);
+        data.CurIslandItemUsed = data.CurIslandItemNeedTotal - islandLeft;
+        data.CurBuildingItemUsed = data.CurBuildingItemNeed - buildingLeft;
+        HammerCoinManager.Instance.SetWaitBuildCollectionCount(Convert(HammerCoinManager.Instance.GetWaitBuildCollectionCount()));
+        Save();
+
+        int Convert(int hammers) => (hammers * data.HammersPerStar + before - 1) / before;
+    }
+
             return;
         while (hammers > 0 && HasIsland)
         {
