@@ -132,6 +132,25 @@ public sealed class IslandTests : IDisposable
             Assert.Equal(complete + 1, Islands.GetCompleteIslandId().Count);
     }
 
+    [Fact]
+    public void When_all_is_built_nothing_brings_hammers()
+    {
+        Assert.Equal((30, 50), EndRounds(149));
+        Assert.Equal((0, 0), EndRounds(1));
+
+        (int OfRound, int OfLevel) EndRounds(int hammers)
+        {
+            using var host = Start(hammers);
+            host.Single<RemoteConfiguration>().Set(NavrelTopic.HOMEPAGE_EXPERIENCE, "show_homepage", "true");
+            var coins = HammerCoinManager.Instance;
+            coins.AddClassicCollectCount(3);
+            coins.ClassicGameOver();
+            var brought = (Waiting, coins.GetHammerCountWhenJourneyOver(4));
+            coins.SetWaitBuildCollectionCount(0);
+            return brought;
+        }
+    }
+
     [Theory]
     [InlineData(null)]
     [InlineData("{")]

@@ -18,6 +18,9 @@ public sealed class HammerCoinManager : SingletonPrefsData<HammerCoinManager>, I
 
     private BuildingData data = new();
 
+    /// <summary>Whether hammers are of no use any more. Then there are none.</summary>
+    public Func<bool> IsAllBuilt { get; set; } = static () => false;
+
     public override string GetModuleKey() => "HammerCoinManager";
 
     public void Init() => data = GetData(DataKey, new BuildingData());
@@ -54,7 +57,7 @@ public sealed class HammerCoinManager : SingletonPrefsData<HammerCoinManager>, I
         var settings = NVDataManager.Instance;
         if (!settings.BuildFeatureSwitchClassic() || !settings.GetClassicBuildProduce().Contains("star", StringComparison.Ordinal))
             return;
-        int hammersPerStar = settings.IsShowHomePage() ? settings.GetBuildDisplayRatio() : 0;
+        int hammersPerStar = settings.IsShowHomePage() && !IsAllBuilt() ? settings.GetBuildDisplayRatio() : 0;
         SetWaitBuildCollectionCount(data.ClassicCollectStarCount * hammersPerStar);
     }
 
@@ -65,7 +68,7 @@ public sealed class HammerCoinManager : SingletonPrefsData<HammerCoinManager>, I
     public int GetHammerCountWhenJourneyOver(int level)
     {
         var settings = NVDataManager.Instance;
-        if (!settings.BuildFeatureSwitchJourney() || !RemoteText.TryParse("build_produce", settings.BuildProduceConfig(), LitJsonTool.ToObject, out var produce))
+        if (IsAllBuilt() || !settings.BuildFeatureSwitchJourney() || !RemoteText.TryParse("build_produce", settings.BuildProduceConfig(), LitJsonTool.ToObject, out var produce))
             return 0;
         var rule = LitJsonTool.GetJsonDataValue(produce, "build_in_journey");
         if (LitJsonTool.GetStringValue(rule, "type", "") != "level")

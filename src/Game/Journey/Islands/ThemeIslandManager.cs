@@ -36,7 +36,11 @@ public sealed class ThemeIslandManager : SingletonPrefsData<ThemeIslandManager>
 
     public override string GetModuleKey() => DataKey;
 
-    public void Init() => RefreshNV();
+    public void Init()
+    {
+        HammerCoinManager.Instance.IsAllBuilt = IsAllIslandComplete;
+        RefreshNV();
+    }
 
     public void RefreshNV()
     {
@@ -58,11 +62,11 @@ public sealed class ThemeIslandManager : SingletonPrefsData<ThemeIslandManager>
             StartIsland(data.CurIslandId);
         else if (HasIsland && data.CurBuildingIndex >= islands[data.CurIslandId].BuildingOrder.Count)
             GoToBuilding(islands[data.CurIslandId].BuildingOrder.Count - 1); // an update has taken some away
+        CountAnew(NVDataManager.Instance.GetBuildDisplayRatio());
         SpendLastGetNotUsedHummer();
         EsCustomBaseDataManager.Instance.SetIslandName(GetIslandName());
     }
 
-        CountAnew(NVDataManager.Instance.GetBuildDisplayRatio());
     /// <summary>The tutorial has brought the settings of this player; nothing has been built before.</summary>
     public void OnGuidanceComplete()
     {
@@ -205,10 +209,6 @@ public sealed class ThemeIslandManager : SingletonPrefsData<ThemeIslandManager>
             : (int)((float)weights[index] / weights.Sum() * data.CurIslandItemNeedTotal);
     }
 
-    private void SpendLastGetNotUsedHummer()
-    {
-        int hammers = HammerCoinManager.Instance.GetWaitBuildCollectionCount();
-        if (hammers <= 0 || !HasIsland)
     /// <summary>An update can let a star bring fewer hammers or more. What is left to build takes no more stars than before.</summary>
     private void CountAnew(int hammersPerStar)
     {
@@ -227,6 +227,10 @@ public sealed class ThemeIslandManager : SingletonPrefsData<ThemeIslandManager>
         int Convert(int hammers) => (hammers * data.HammersPerStar + before - 1) / before;
     }
 
+    private void SpendLastGetNotUsedHummer()
+    {
+        int hammers = HammerCoinManager.Instance.GetWaitBuildCollectionCount();
+        if (hammers <= 0 || !HasIsland)
             return;
         while (hammers > 0 && HasIsland)
         {
