@@ -27,6 +27,25 @@ public sealed class IslandBuilderTests
     }
 
     [Fact]
+    public void A_game_that_builds_by_itself_waits_for_the_island_and_is_silent_until_the_home_page_comes()
+    {
+        using var screen = new ClassicScreen();
+        screen.Host.Single<RemoteConfiguration>().Set(NavrelTopic.BUILD_TOPIC, "build_auto", """{"build_auto": true}""");
+        ThemeIslandManager.Instance.RefreshNV();
+        screen.Host.Sounds.Clear();
+        HammerCoinManager.Instance.SetWaitBuildCollectionCount(40);
+        ThemeIslandManager.Instance.ShowIslandBuilder();
+        screen.Host.Run(0.9f);
+        Assert.Equal(40, ThemeIslandManager.Instance.ItemHaveCount);
+        screen.Host.Run(1);
+        Assert.InRange(ThemeIslandManager.Instance.ItemHaveCount, 1, 39);
+        Assert.DoesNotContain("island_meadow", screen.Host.Sounds);
+        GameEntry.Event.Fire(this, ShowHomePageEvent.Create());
+        screen.Host.Run(0.2f);
+        Assert.Contains("island_meadow", screen.Host.Sounds);
+    }
+
+    [Fact]
     public void The_home_page_takes_the_builders_place()
     {
         using var screen = new ClassicScreen();

@@ -48,6 +48,7 @@ public sealed class HomeStage : Component
         Show();
         Builder.Close();
         Page.Show();
+        Sounds.IsSilent = false;
     }
 
     public void ShowBuilder()
@@ -55,6 +56,7 @@ public sealed class HomeStage : Component
         Show();
         Page.Hide();
         Builder.Open();
+        Sounds.IsSilent = ThemeIslandManager.Instance.IsAutoBuildIsland; // nobody has come to look at the island
     }
 
     /// <summary>The game goes on. What is seen here stays until there is a board beneath.</summary>

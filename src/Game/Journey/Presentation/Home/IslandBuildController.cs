@@ -13,11 +13,11 @@ namespace Lumaret.Journey.Presentation;
 /// </summary>
 public sealed class IslandBuildController : Component
 {
-    private const float Zoom = 1.15f, TitleRise = 92, FlightSeconds = 0.42f, SecondsUntilHint = 3, RisingPerSecond = 9;
+    private const float Zoom = 1.15f, TitleRise = 92, FlightSeconds = 0.42f, SecondsUntilAuto = 1, SecondsUntilHint = 3, RisingPerSecond = 9;
 
     private BuildingMono? building;
     private float shown, wanted; // the building's progress
-    private float idleSeconds;
+    private float openSeconds, idleSeconds;
     private int hammersInAir;
     private bool isOpen, canBuild, isFeast, isBuilt;
 
@@ -49,7 +49,7 @@ public sealed class IslandBuildController : Component
     public void Open()
     {
         Object.Active = isOpen = canBuild = true;
-        (isFeast, hammersInAir, idleSeconds) = (false, 0, 0);
+        (isFeast, hammersInAir, openSeconds, idleSeconds) = (false, 0, 0, 0);
         Animator.Play("open");
         Islands.Group.Touchable = false; // what hammers go into stays in sight
         ComeNear(Zoom, TitleRise, 0.5f);
@@ -84,7 +84,8 @@ public sealed class IslandBuildController : Component
     protected override void OnUpdate()
     {
         Rise();
-        if (!isOpen || !canBuild || isFeast)
+        openSeconds += Time.Delta;
+        if (!isOpen || !canBuild || isFeast || (Rules.IsAutoBuildIsland && openSeconds < SecondsUntilAuto))
             return;
         int hammers = Rules.ItemHaveCount;
         if (hammers > 0 ? Button.IsHeld : hammersInAir == 0)

@@ -11,6 +11,9 @@ public sealed class IslandSoundManager : Component
 
     private readonly List<Loop> loops = [];
 
+    /// <summary>Whether nothing is heard for a while.</summary>
+    public bool IsSilent { get; set; }
+
     /// <summary>Fades to these, of which some may be heard already.</summary>
     public void Play(IEnumerable<string> names)
     {
@@ -29,7 +32,7 @@ public sealed class IslandSoundManager : Component
     {
         float step = Time.RealDelta / FadeSeconds;
         for (int i = loops.Count - 1; i >= 0; i--)
-            if (!loops[i].Fade(step))
+            if (!loops[i].Fade(step, IsSilent))
                 loops.RemoveAt(i);
     }
 
@@ -47,29 +50,29 @@ public sealed class IslandSoundManager : Component
     }
 
     /// <summary>A sound cannot fade by itself; a group of its own does it.</summary>
-    private sealed class Loop
+    private sealed class Loop(string name, IAudio audio)
     {
         private readonly SoundGroup group = new() { Volume = 0 };
-        private readonly IVoice voice;
+        private IVoice? voice;
 
-        public Loop(string name, IAudio audio) => (Name, voice) = (name, audio.Play(name, repeats: true, group: group));
-
-        public string Name { get; }
+        public string Name => name;
 
         public bool IsWanted { get; set; } = true;
 
         public bool IsMuted { set => group.IsMuted = value; }
 
         /// <returns>False when it is over.</returns>
-        public bool Fade(float step)
+        public bool Fade(float step, bool isSilent)
         {
-            group.Volume = Math.Clamp(group.Volume + (IsWanted ? step : -step), 0, 1);
+            group.Volume = Math.Clamp(group.Volume + (IsWanted && !isSilent ? step : -step), 0, 1);
+            if (group.Volume > 0)
+                voice ??= audio.Play(name, repeats: true, group: group);
             if (IsWanted || group.Volume > 0)
                 return true;
             Stop();
             return false;
         }
 
-        public void Stop() => voice.Stop();
+        public void Stop() => voice?.Stop();
     }
 }
