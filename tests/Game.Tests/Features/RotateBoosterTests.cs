@@ -185,8 +185,9 @@ public sealed class RotateBoosterTests : IDisposable
         screen = new ClassicScreen(dataFolder: folder.Path, isFresh: false);
         screen.Host.Run(0.5f);
         Assert.True(IsCalling());
-        Drop(0, 3, 0);
-        Assert.False(IsCalling()); // too late
+        screen.Fire(GameReplayEvent.Create());
+        screen.Host.Step();
+        Assert.False(IsCalling());
 
         bool IsCalling() => Button!.Find("effect")!.IsActiveInTree;
     }

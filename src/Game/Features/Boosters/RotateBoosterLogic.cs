@@ -23,6 +23,8 @@ public class RotateBoosterLogic(BaseGameData game, RotateBoosterData boosterData
         GameEntry.Event.Subscribe<BoosterGetEvent>(OnGain);
     }
 
+    public void OnNewRound() => Call(isNeeded: false);
+
     /// <summary>A round that was left while groups could be turned goes on so: perhaps nothing else fits.</summary>
     public void OnRoundStart(bool isNew)
     {
@@ -80,7 +82,7 @@ public class RotateBoosterLogic(BaseGameData game, RotateBoosterData boosterData
     public void OnRoundOver(bool isWon)
     {
         Deselect();
-        Fire(RotateBoosterNeededEvent.Create(isNeeded: false));
+        Call(isNeeded: false);
     }
 
     public void OnLeaveGame()
@@ -135,7 +137,9 @@ public class RotateBoosterLogic(BaseGameData game, RotateBoosterData boosterData
 
     /// <summary>Turning is free, but it has to be on before the drop after which nothing else fits. Nobody sees that coming.</summary>
     private void CallIfNeeded() =>
-        Fire(RotateBoosterNeededEvent.Create(!isTrayComing && !boosterData.IsClicked && boosterData.count > 0 && game.CanNextDropNeedTurn()));
+        Call(!isTrayComing && !boosterData.IsClicked && boosterData.count > 0 && game.CanNextDropNeedTurn());
+
+    private void Call(bool isNeeded) => Fire(RotateBoosterNeededEvent.Create(isNeeded));
 
     private void OfferMore()
     {
