@@ -47,7 +47,10 @@ internal sealed class TypeReferences
             files.TryAdd(Outermost(type), symbols.GetString(symbols.GetDocument(document).Name).Replace('\\', '/'));
     }
 
-    private static Type Outermost(Type type) => type.DeclaringType is { } outer ? Outermost(outer) : type;
+    private static Type Outermost(Type type) =>
+        type.DeclaringType is { } outer ? Outermost(outer)
+        : type.IsGenericType ? type.GetGenericTypeDefinition() // Setting<int> is declared where Setting<T> is
+        : type;
 
     private void Read(Type type)
     {
