@@ -73,7 +73,7 @@ public class SettingsTests
     public void The_map_of_resources_is_read_until_there_is_one()
     {
         using var host = TestHost.Create();
-        string Path() => ConfigDataManager.Instance.getHotUpdatePath("x", "d");
+        string Path() => EarlierSettings.Instance.getHotUpdatePath("x", "d");
         Assert.Equal("d", Path());
         Settings.Set("Application.Resource", """{"x": "here"}""");
         Assert.Equal("here", Path());
@@ -104,7 +104,7 @@ public class SettingsTests
     public void Every_reader_has_a_readable_default()
     {
         using var host = TestHost.Create();
-        foreach (object reader in new object[] { NVDataManager.Instance, ConfigDataManager.Instance })
+        foreach (object reader in new object[] { NVDataManager.Instance, ConfigDataManager.Instance, EarlierSettings.Instance })
             foreach (var method in reader.GetType().GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).Where(m => m.GetParameters().Length == 0 && m.ReturnType != typeof(void)))
                 if (method.Invoke(reader, null) is string text && text.StartsWith('{'))
                     JToken.Parse(text);

@@ -4,7 +4,7 @@ namespace Lumaret.Platform;
 /// Settings of earlier versions. The game asks none of them any more; they answer those who still look at an installation
 /// by these names.
 /// </summary>
-public sealed partial class ConfigDataManager
+public sealed class EarlierSettings : SingletonScript<EarlierSettings>
 {
     private const string Difficulty = "Application.DifficultPartten.";
     private const string Topic = "Application.NavrelTopic.";
@@ -59,7 +59,6 @@ public sealed partial class ConfigDataManager
 
     // Experiments
     public bool IsShowGreyBlock() => new Parameter(NavrelTopic.UIStyleTopic, "block_grey_style", """{"block_grey_style": 1}""").IsOn("block_grey_style", 1);
-    public bool IsShowRefreshBlockEffect() => new Parameter(NavrelTopic.UIStyleTopic, "refresh_block_effect", """{"refresh_block_effect": 0}""").IsOn("refresh_block_effect");
     public bool IsShowStreakBuffEffect() => new Parameter(NavrelTopic.UIStyleTopic, "streak_buff_effect", """{"switch": 0, "effect_streak_num": 8}""").IsOn("switch");
     public int MinShowStreakBuffEffectNum() => new Parameter(NavrelTopic.UIStyleTopic, "streak_buff_effect", """{"switch": 0, "effect_streak_num": 8}""").Int("effect_streak_num", 8);
     public int BlockPickUpStyle() => new Parameter(NavrelTopic.UIStyleTopic, "block_pick_up_style", """{"block_pick_up_style": 1}""").Int("block_pick_up_style", 1);

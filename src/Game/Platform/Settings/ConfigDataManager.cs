@@ -3,7 +3,7 @@ namespace Lumaret.Platform;
 /// <summary>
 /// Configuration and experiment parameters by name, each with its built-in default.
 /// </summary>
-public sealed partial class ConfigDataManager : SingletonScript<ConfigDataManager>
+public sealed class ConfigDataManager : SingletonScript<ConfigDataManager>
 {
     private static Parameter RandomWeapon => new(NavrelTopic.WeaponExperiment, "weapon_experiment", """{"activeDay": 7, "probability": 0.5}""");
 
@@ -20,6 +20,7 @@ public sealed partial class ConfigDataManager : SingletonScript<ConfigDataManage
     public int GetProtectionScore() => Protection("novice_protection", """{"history_best_score_novice_protection": 720}""").Int("history_best_score_novice_protection", 1);
     public int GetProtectionCaseId() => Protection("protection_case_id", """{"protection_case_id": 1}""").Int("protection_case_id", 1);
     public bool GetNoForcedGuidanceSwitch() => new Parameter(NavrelTopic.NOVICE_GUIDANCE_TOPIC_ID, "streak_guidance", """{"forcedGuidanceSwitch": 0, "nonForcedGuidanceSwitch": 0}""").IsOn("nonForcedGuidanceSwitch");
+    public bool IsShowRefreshBlockEffect() => new Parameter(NavrelTopic.UIStyleTopic, "refresh_block_effect", """{"refresh_block_effect": 0}""").IsOn("refresh_block_effect");
     public int RandomWeaponActiveDay() => RandomWeapon.Int("activeDay", 7);
     public float RandomWeaponSeed() => RandomWeapon.Float("probability", 0.5f);
     public bool GetStrategySwitch() => new Parameter(NavrelTopic.DifficultyStrategyTopic, "switch", """{"switch": 0}""").IsOn("switch");
