@@ -46,8 +46,6 @@ public static class GameEntry
 
     public static DataTables DataTable => Host.Current.DataTables;
 
-    public static JobGroupComponent JobGroup => Host.Current.Single<JobGroupComponent>();
-
     /// <summary>The mode whose scene was prepared last; none until then and on the home page.</summary>
     public static GameMode GameMode
     {

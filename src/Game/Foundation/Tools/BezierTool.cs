@@ -20,5 +20,12 @@ public static class BezierTool
     public static Vector2[] GetThreePowerBezierList(Vector2 start, Vector2 control1, Vector2 control2, Vector2 end, int segmentNum) =>
         [.. Steps(segmentNum).Select(t => CalculateThreePowerBezierPoint(t, start, control1, control2, end))];
 
+    extension(GameTools)
+    {
+        /// <summary>Points on a curve with two control points, both ends included: one more than <paramref name="pointNum"/>.</summary>
+        public static Vector2[] GetPointsFromBezier(Vector2 p0, Vector2 p1, Vector2 p2, Vector2 p3, int pointNum) =>
+            [p0, .. GetThreePowerBezierList(p0, p1, p2, p3, pointNum)];
+    }
+
     private static IEnumerable<float> Steps(int count) => Enumerable.Range(1, count).Select(i => i / (float)count);
 }

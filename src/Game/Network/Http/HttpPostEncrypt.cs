@@ -3,16 +3,7 @@ using System.Text;
 
 namespace Lumaret.Network;
 
-/// <summary>Signs what is sent, so that the server knows that it comes from the game.</summary>
-public interface IHttpPostEncrypt
-{
-    /// <summary>Makes a signed form the body of a request.</summary>
-    void Encrypt(HttpRequestMessage request, string content, bool compress);
-
-    /// <summary>The fields of the signed form.</summary>
-    Dictionary<string, object?> Encrypt(string content);
-}
-
+/// <summary>Signs with a key that only the game and the server know.</summary>
 /// <param name="sigKey">Names the key to the server.</param>
 /// <param name="hashKey">The key's 32 letters from the last to the first, as nobody shall find it by reading the program's texts.</param>
 public sealed class HttpPostEncrypt(string sigKey, string hashKey) : IHttpPostEncrypt
