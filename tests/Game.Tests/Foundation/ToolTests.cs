@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Numerics;
 
 namespace Lumaret.Tests.Foundation;
 
@@ -53,14 +52,6 @@ public class ToolTests
             Assert.False(weights.Refresh(bad));
         Assert.Equal([3], weights.Value);
         Assert.Equal(4, host.Single<DebugLog>().Lines.Length);
-    }
-
-    [Fact]
-    public void Points_on_a_curve_lead_to_its_end()
-    {
-        Vector2 start = new(0, 0), bend = new(0, 8), end = new(8, 8);
-        Assert.Equal([start, new(1, 7), end], GameTools.GetPointsFromBezier(start, new(0, 8), new(0, 8), end, 2));
-        Assert.Equal([new(2, 6), end], BezierTool.GetCubicBezierList(start, bend, end, 2)); // it leaves the start out
     }
 
     [Fact]

@@ -7,31 +7,6 @@ namespace Lumaret.Tests.Foundation;
 public class WidgetTests
 {
     [Fact]
-    public void A_job_group_calls_back_when_its_last_job_is_done()
-    {
-        using var host = TestHost.Create();
-        var jobs = GameEntry.JobGroup;
-        var heard = new List<string>();
-        jobs.CompleteJob(JobGroups.BlockGroup, () => heard.Add("never registered"));
-        jobs.RegisterJob(JobGroups.BlockGroup, () => heard.Add("a"));
-        jobs.RegisterJob(JobGroups.BlockGroup);
-        jobs.CompleteJob(JobGroups.BlockGroup, () =>
-        {
-            heard.Add("b");
-            jobs.RegisterJob(JobGroups.BlockGroup, () => heard.Add("next round"));
-        });
-        Assert.Empty(heard);
-        jobs.CompleteJob(JobGroups.BlockGroup);
-        Assert.Equal(["a", "b"], heard);
-        jobs.CompleteJob(JobGroups.BlockGroup);
-        jobs.CompleteJob(JobGroups.BlockGroup); // one too many must not end the next round early
-        heard.Clear();
-        jobs.RegisterJob(JobGroups.BlockGroup);
-        jobs.CompleteJob(JobGroups.BlockGroup, () => heard.Add("c"));
-        Assert.Equal(["c"], heard);
-    }
-
-    [Fact]
     public void Tween_animations_of_an_id_tell_when_the_last_has_ended()
     {
         using var host = TestHost.Create();

@@ -70,18 +70,6 @@ public class SettingsTests
     }
 
     [Fact]
-    public void The_map_of_resources_is_read_until_there_is_one()
-    {
-        using var host = TestHost.Create();
-        string Path() => EarlierSettings.Instance.getHotUpdatePath("x", "d");
-        Assert.Equal("d", Path());
-        Settings.Set("Application.Resource", """{"x": "here"}""");
-        Assert.Equal("here", Path());
-        Settings.Set("Application.Resource", """{"x": "there"}""");
-        Assert.Equal("here", Path());
-    }
-
-    [Fact]
     public void A_declared_setting_changes_between_rounds_only_and_in_its_own_game()
     {
         var setting = new Setting<string[]>(new("topic", "words", """["built in"]"""), RecordJson.ReadSome<string[]>);

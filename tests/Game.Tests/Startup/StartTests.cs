@@ -1,6 +1,5 @@
 using Lumaret.Core;
 using Lumaret.Engine.Drawing;
-using Lumaret.Foundation.Runtime;
 using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
 using Lumaret.Startup;
@@ -176,7 +175,7 @@ public sealed class StartTests : IDisposable
         host.Run(1);
         var heard = new List<string>();
         host.Timers.Register(0.1f, () => heard.Add("timer"));
-        AwaitAsync.Delay(0.1f).OnCompleted += _ => heard.Add("delay");
+        CustomUpdate.Add(0.1f, () => heard.Add("delay"));
         CoroutineHelper.WaitUntil(() => host.Procedures.Current is ProcedureRazazorArov, () => heard.Add(string.Join(' ', host.Scenes.Loaded)));
         var group = GameUIController.Required.BottomUIController.GetBlockGroups()[0]!;
         int id = group.Id;

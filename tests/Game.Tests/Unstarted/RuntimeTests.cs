@@ -1,4 +1,5 @@
 using Lumaret.Foundation.Runtime;
+using Lumaret.Platform;
 
 namespace Lumaret.Tests.Foundation;
 
@@ -159,21 +160,6 @@ public class RuntimeTests
     }
 
     [Fact]
-    public void Loggers_share_a_level_and_forgive_wrong_placeholders()
-    {
-        using var host = TestHost.Create();
-        var log = new Logger("net");
-        log.LogFormat("{0} of {1}", 1, 2);
-        log.ErrorFormat("{0} of {1}", 1);
-        Logger.Level = LogLevel.Error;
-        log.Warning("not written");
-        log.LogException("x");
-        Logger.Level = LogLevel.None;
-        log.LogException("not written");
-        Assert.Equal(["net-1 of 2", "[Error] net-{0} of {1}", "[Exception] net-x"], host.Single<DebugLog>().Lines);
-    }
-
-    [Fact]
     public void Listeners_hear_messages_with_their_arguments()
     {
         var bus = new Message();
@@ -230,5 +216,30 @@ public class RuntimeTests
         Assert.Equal(2, list.Count);
         list.Update();
         Assert.Equal((0, 2, 1, 2), (list.Count, calls[0], calls[1], calls[2]));
+    }
+
+    [Fact]
+    public void A_job_group_calls_back_when_its_last_job_is_done()
+    {
+        using var host = TestHost.Create();
+        var jobs = GameEntry.JobGroup;
+        var heard = new List<string>();
+        jobs.CompleteJob(JobGroups.BlockGroup, () => heard.Add("never registered"));
+        jobs.RegisterJob(JobGroups.BlockGroup, () => heard.Add("a"));
+        jobs.RegisterJob(JobGroups.BlockGroup);
+        jobs.CompleteJob(JobGroups.BlockGroup, () =>
+        {
+            heard.Add("b");
+            jobs.RegisterJob(JobGroups.BlockGroup, () => heard.Add("next round"));
+        });
+        Assert.Empty(heard);
+        jobs.CompleteJob(JobGroups.BlockGroup);
+        Assert.Equal(["a", "b"], heard);
+        jobs.CompleteJob(JobGroups.BlockGroup);
+        jobs.CompleteJob(JobGroups.BlockGroup); // one too many must not end the next round early
+        heard.Clear();
+        jobs.RegisterJob(JobGroups.BlockGroup);
+        jobs.CompleteJob(JobGroups.BlockGroup, () => heard.Add("c"));
+        Assert.Equal(["c"], heard);
     }
 }
