@@ -83,26 +83,4 @@ public class BoosterInventoryTests
             Assert.Equal(4, Rotate.count);
         }
     }
-
-    [Fact]
-    public void A_booster_that_is_not_known_leaves_the_others_alone()
-    {
-        using var host = TestHost.Create();
-        var inventory = new BoosterGroupData();
-        Assert.Null(inventory.RegisterBooster((BoosterType)9, new BoosterNvBase()));
-        Assert.Empty(inventory.BoosterDataArray);
-        inventory.StartNewGame();
-    }
-
-    [Fact]
-    public void After_a_use_the_boosters_chapters_deal_as_often_as_its_settings_say()
-    {
-        using var host = TestHost.Create();
-        var boosters = BoosterModuleManager.Instance.BoosterGroupData;
-        var random = boosters.RegisterBooster(BoosterType.Random, new ChapterBoosterNv { StrategyUse = 9001, StrategyOwr = 9002, RefreshCount = [2, 3] })!;
-        Assert.Equal(-1, boosters.TakeChapter(5));
-        random.LastUsedPutId = 5;
-        boosters.UseBooster(BoosterType.Random);
-        Assert.Equal([9001, 9002, -1], new[] { 5, 8, 11 }.Select(boosters.TakeChapter));
-    }
 }

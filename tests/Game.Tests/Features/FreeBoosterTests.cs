@@ -38,7 +38,7 @@ public sealed class FreeBoosterTests : IDisposable
         Click("collect");
         screen.Host.Run(SecondsOfVideo);
         Assert.Equal(0, Boosters.count);
-        Assert.Equal(3, new BoosterGroupData().RegisterBooster(BoosterType.Rotate, new BoosterNvBase())!.count); // as after a restart
+        Assert.Equal(3, new BoosterGroupData().RegisterBooster<RotateBoosterData>(new BoosterNvBase()).count); // as after a restart
         if (isClosed)
             GameEntry.UI.CloseAll();
         screen.Host.Run(SecondsOfFlight);

@@ -71,7 +71,7 @@ public sealed class GiftBoxTests : IDisposable
                 Click("take");
             var saved = new CollectionManager();
             saved.Init();
-            int boosters = new BoosterGroupData().RegisterBooster(BoosterType.Rotate, new BoosterNvBase())!.count;
+            int boosters = new BoosterGroupData().RegisterBooster<RotateBoosterData>(new BoosterNvBase()).count;
             if ((saved.CollectionData.CollectedCount, saved.CollectionData.FilledBox?.RewardSetting.RewardNum ?? 0, boosters) is var now && (seen.Count == 0 || seen[^1] != now))
                 seen.Add(now);
             screen.Host.Step();

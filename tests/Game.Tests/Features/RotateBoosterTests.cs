@@ -93,7 +93,7 @@ public sealed class RotateBoosterTests : IDisposable
         {
             var data = new GameData();
             data.Init();
-            return (data.GetBoardBlockNum(), new BoosterGroupData().RegisterBooster(BoosterType.Rotate, new BoosterNvBase())!.count);
+            return (data.GetBoardBlockNum(), new BoosterGroupData().RegisterBooster<RotateBoosterData>(new BoosterNvBase()).count);
         }
     }
 

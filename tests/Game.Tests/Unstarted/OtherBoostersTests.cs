@@ -14,7 +14,7 @@ public sealed class OtherBoostersTests : IDisposable
     [Fact]
     public void Random_deals_another_tray_from_its_own_chapter_and_rests()
     {
-        var data = Register<RandomBoosterData>(BoosterType.Random, new ChapterBoosterNv { UseInterval = 2, StrategyUse = 9001, RefreshCount = [1, 2] });
+        var data = Register<RandomBoosterData>(new ChapterBoosterNv { UseInterval = 2, StrategyUse = 9001, RefreshCount = [1, 2] });
         var random = new RandomBoosterLogic(game.Data, data);
         game.Set("", 13, 13, 13);
         random.UseBooster();
@@ -31,7 +31,7 @@ public sealed class OtherBoostersTests : IDisposable
     [Fact]
     public void Undo_brings_back_the_group_and_the_lines_that_it_has_cleared()
     {
-        var undo = new UndoBoosterLogic(game.Data, Register<UndoBoosterData>(BoosterType.Undo, new BoosterNvBase()));
+        var undo = new UndoBoosterLogic(game.Data, Register<UndoBoosterData>(new BoosterNvBase()));
         game.Set("......../......../......../......../......../......../......../#####...", 9, 33, 4);
         ulong before = game.Data.BasicData.Mask.Bits;
         int[,] changes = new int[0, 0];
@@ -58,7 +58,7 @@ public sealed class OtherBoostersTests : IDisposable
     [Fact]
     public void Magnet_lets_blocks_fall_and_clears_what_they_fill()
     {
-        var magnet = new MagnetBoosterLogic(game.Data, Register<MagnetBoosterData>(BoosterType.Magnet, new BoosterNvBase()));
+        var magnet = new MagnetBoosterLogic(game.Data, Register<MagnetBoosterData>(new BoosterNvBase()));
         game.Set("......../......../...#..../......../......../..#...../......../##.#####", 1, 1, 1);
         int[,] distances = new int[0, 0];
         game.On<ChessBlockFallDownEvent>(e => distances = e.FallDownCounts);
@@ -73,9 +73,20 @@ public sealed class OtherBoostersTests : IDisposable
         Assert.Equal(1UL << (3 + 8), game.Data.BasicData.Mask.Bits); // the lowest row is cleared
     }
 
-    private static T Register<T>(BoosterType type, BoosterNvBase settings) where T : BoosterDataBase
+    [Fact]
+    public void After_a_use_the_boosters_chapters_deal_as_often_as_its_settings_say()
     {
-        var data = (T)BoosterModuleManager.Instance.BoosterGroupData.RegisterBooster(type, settings)!;
+        var boosters = BoosterModuleManager.Instance.BoosterGroupData;
+        var random = boosters.RegisterBooster<RandomBoosterData>(new ChapterBoosterNv { StrategyUse = 9001, StrategyOwr = 9002, RefreshCount = [2, 3] });
+        Assert.Equal(-1, boosters.TakeChapter(5));
+        random.LastUsedPutId = 5;
+        boosters.UseBooster(BoosterType.Random);
+        Assert.Equal([9001, 9002, -1], new[] { 5, 8, 11 }.Select(boosters.TakeChapter));
+    }
+
+    private static T Register<T>(BoosterNvBase settings) where T : BoosterDataBase, new()
+    {
+        var data = BoosterModuleManager.Instance.BoosterGroupData.RegisterBooster<T>(settings);
         data.LastUsedPutId = BoosterDataBase.NeverUsed;
         return data;
     }

@@ -17,20 +17,5 @@ public sealed class ChessBlockInitEvent : GameEvent
 /// <summary>The board has become empty without being cleared.</summary>
 public sealed class ChessBlockResetEvent : SignalEvent<ChessBlockResetEvent>;
 
-/// <summary>Blocks fall: for each cell, how far.</summary>
-public sealed class ChessBlockFallDownEvent : GameEvent
-{
-    public int[,] FallDownCounts { get; private set; } = new int[0, 0];
-
-    public static ChessBlockFallDownEvent Create(int[,] fallDownCounts)
-    {
-        var happened = Host.Current.Pool.Acquire<ChessBlockFallDownEvent>();
-        happened.FallDownCounts = fallDownCounts;
-        return happened;
-    }
-}
-
-public sealed class ChessBlockFallDownEndEvent : SignalEvent<ChessBlockFallDownEndEvent>;
-
 /// <summary>A booster has filled lines: the round clears all that are full.</summary>
 public sealed class ClearChessBoardEvent : SignalEvent<ClearChessBoardEvent>;

@@ -50,21 +50,6 @@ public sealed class RotateBoosterSelectedEvent : SignalEvent<RotateBoosterSelect
 
 public sealed class RotateBoosterUnSelectedEvent : SignalEvent<RotateBoosterUnSelectedEvent>;
 
-/// <summary>A booster takes placements back.</summary>
-public sealed class BoosterUndoStartEvent : GameEvent
-{
-    public int[,] DiffChessBoard { get; private set; } = new int[0, 0];
-
-    public IReadOnlyList<BlockGroupData> DiffGroupData { get; private set; } = [];
-
-    public static BoosterUndoStartEvent Create(int[,] diffChess, IReadOnlyList<BlockGroupData> diffGroupData)
-    {
-        var happened = Host.Current.Pool.Acquire<BoosterUndoStartEvent>();
-        (happened.DiffChessBoard, happened.DiffGroupData) = (diffChess, diffGroupData);
-        return happened;
-    }
-}
-
 /// <summary>A booster wants another tray.</summary>
 public sealed class GameReGenBlockEvent : SignalEvent<GameReGenBlockEvent>;
 

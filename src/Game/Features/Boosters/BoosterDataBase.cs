@@ -61,8 +61,4 @@ public abstract class BoosterDataBase
     protected virtual void InitBoosterData(BoosterNvBase settings) => count = InitialCount = settings.InitialQuantity;
 
     protected virtual void UpdateBoosterNV(BoosterNvBase settings) { }
-
-    /// <summary>Up to, but not, the last of the numbers.</summary>
-    private protected static int AnyFrom(IReadOnlyList<int> range) =>
-        range.Count == 0 ? 0 : Host.Current.Random.Next(range[0], Math.Max(range[0], range[^1]));
 }

@@ -26,22 +26,13 @@ public sealed class BoosterGroupData : DataPrefs
     public BoosterDataBase? GetBoosterData(BoosterType type) => boosters.GetValueOrDefault(type);
 
     /// <summary>Takes up what the player has of a booster, or what everybody has at first.</summary>
-    /// <returns>Null when there is no such booster.</returns>
-    public BoosterDataBase? RegisterBooster(BoosterType type, BoosterNvBase settings)
+    public T RegisterBooster<T>(BoosterNvBase settings) where T : BoosterDataBase, new()
     {
-        BoosterDataBase? booster = type switch
-        {
-            BoosterType.Rotate => Load<RotateBoosterData>(type, settings),
-            BoosterType.Random => Load<RandomBoosterData>(type, settings),
-            BoosterType.Undo => Load<UndoBoosterData>(type, settings),
-            BoosterType.Magnet => Load<MagnetBoosterData>(type, settings),
-            _ => null,
-        };
-        if (booster == null)
-        {
-            Logging.LogError($"There is no booster {type}.");
-            return null;
-        }
+        var fresh = new T();
+        var type = fresh.boosterType;
+        var stored = GetData<T?>(KeyOf(type), null);
+        var booster = stored ?? fresh;
+        booster.Register(settings, isNew: stored == null, () => SaveBooster(type));
         boosters[type] = booster;
         SaveBooster(type);
         return booster;
@@ -87,14 +78,6 @@ public sealed class BoosterGroupData : DataPrefs
             return -1;
         dealsLeft--;
         return serving.GetChapterId(putBlockCount);
-    }
-
-    private T Load<T>(BoosterType type, BoosterNvBase settings) where T : BoosterDataBase, new()
-    {
-        var stored = GetData<T?>(KeyOf(type), null);
-        var booster = stored ?? new T();
-        booster.Register(settings, isNew: stored == null, () => SaveBooster(type));
-        return booster;
     }
 
     private static string KeyOf(BoosterType type) => $"BoosterData{type}";

@@ -18,7 +18,7 @@ public sealed class BoosterModuleManager : SingletonScript<BoosterModuleManager>
     public void Init(GameData gameData)
     {
         rotateSettings.Refresh(NVDataManager.Instance.GetRotateBoosterNv());
-        BoosterGroupData.RegisterBooster(BoosterType.Rotate, rotateSettings.Value);
+        BoosterGroupData.RegisterBooster<RotateBoosterData>(rotateSettings.Value);
         BoosterESDataManager.Instance.Init(BoosterGroupData, gameData);
         classic = gameData;
     }

@@ -17,19 +17,3 @@ public class BoosterNvBase
     [JsonProperty("use_interval")]
     public int UseInterval { get; init; }
 }
-
-/// <summary>For boosters after which a chapter of their own deals for a while.</summary>
-public sealed class ChapterBoosterNv : BoosterNvBase
-{
-    /// <summary>The chapter for the deal right after a use.</summary>
-    [JsonProperty("strategy_use")]
-    public int StrategyUse { get; init; } = -1;
-
-    /// <summary>The chapter for the deals that follow.</summary>
-    [JsonProperty("strategy_owr")]
-    public int StrategyOwr { get; init; } = -1;
-
-    /// <summary>The least number of such deals, and the first that is too many.</summary>
-    [JsonProperty("refresh_count")]
-    public IReadOnlyList<int> RefreshCount { get; init; } = [];
-}

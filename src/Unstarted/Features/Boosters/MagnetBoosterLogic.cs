@@ -50,3 +50,32 @@ public sealed class MagnetBoosterLogic(GameData gameData, MagnetBoosterData boos
 
     private void OnFallen(object? sender, ChessBlockFallDownEndEvent happened) => Fire(ClearChessBoardEvent.Create());
 }
+
+/// <summary>What the player has of it.</summary>
+public sealed class MagnetBoosterData : BoosterDataBase
+{
+    private int chapter = -1;
+
+    public override BoosterType boosterType => BoosterType.Magnet;
+
+    public override int GetRefreshCount() => ChapterBoosterNv.AnyFrom(ConfigDataManager.Instance.GetMagnetBoosterRefreshCount());
+
+    public override int GetChapterId(int putBlockId) => chapter;
+
+    protected override void UpdateBoosterNV(BoosterNvBase settings) => chapter = (settings as ChapterBoosterNv)?.StrategyOwr ?? chapter;
+}
+
+/// <summary>Blocks fall: for each cell, how far.</summary>
+public sealed class ChessBlockFallDownEvent : GameEvent
+{
+    public int[,] FallDownCounts { get; private set; } = new int[0, 0];
+
+    public static ChessBlockFallDownEvent Create(int[,] fallDownCounts)
+    {
+        var happened = Host.Current.Pool.Acquire<ChessBlockFallDownEvent>();
+        happened.FallDownCounts = fallDownCounts;
+        return happened;
+    }
+}
+
+public sealed class ChessBlockFallDownEndEvent : SignalEvent<ChessBlockFallDownEndEvent>;

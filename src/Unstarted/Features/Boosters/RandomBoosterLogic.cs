@@ -13,3 +13,23 @@ public sealed class RandomBoosterLogic(GameData gameData, RandomBoosterData boos
         base.UseBooster();
     }
 }
+
+/// <summary>What the player has of it.</summary>
+public sealed class RandomBoosterData : BoosterDataBase
+{
+    private ChapterBoosterNv chapters = new();
+
+    public override BoosterType boosterType => BoosterType.Random;
+
+    public override int GetRefreshCount() => ChapterBoosterNv.AnyFrom(chapters.RefreshCount);
+
+    public override int GetChapterId(int putBlockId) => putBlockId == LastUsedPutId ? chapters.StrategyUse : chapters.StrategyOwr;
+
+    protected override void InitBoosterData(BoosterNvBase settings)
+    {
+        base.InitBoosterData(settings);
+        GuidanceComplete = false;
+    }
+
+    protected override void UpdateBoosterNV(BoosterNvBase settings) => chapters = settings as ChapterBoosterNv ?? chapters;
+}

@@ -60,3 +60,27 @@ public sealed class UndoBoosterLogic(GameData gameData, UndoBoosterData boosterD
         return changes;
     }
 }
+
+/// <summary>What the player has of it.</summary>
+public sealed class UndoBoosterData : BoosterDataBase
+{
+    public override BoosterType boosterType => BoosterType.Undo;
+
+    /// <summary>Whether score and streak go back, too.</summary>
+    public bool ScoreDeduction { get; set; }
+}
+
+/// <summary>A booster takes placements back.</summary>
+public sealed class BoosterUndoStartEvent : GameEvent
+{
+    public int[,] DiffChessBoard { get; private set; } = new int[0, 0];
+
+    public IReadOnlyList<BlockGroupData> DiffGroupData { get; private set; } = [];
+
+    public static BoosterUndoStartEvent Create(int[,] diffChess, IReadOnlyList<BlockGroupData> diffGroupData)
+    {
+        var happened = Host.Current.Pool.Acquire<BoosterUndoStartEvent>();
+        (happened.DiffChessBoard, happened.DiffGroupData) = (diffChess, diffGroupData);
+        return happened;
+    }
+}
