@@ -32,12 +32,12 @@ public sealed class FolderOrderTests
     [Fact]
     public void Each_folder_refers_only_to_those_before_it()
     {
-        var wrong = TypeReferences.Read(typeof(LumaretGame).Assembly)
+        string wrong = string.Join('\n', new TypeReferences(typeof(LumaretGame).Assembly).Found
             .Select(static use => (From: InGame(use.From), To: InGame(use.To)))
             .Where(static use => PlaceOf(use.From) < PlaceOf(use.To))
             .Select(static use => $"{use.From} uses {use.To}")
-            .Order();
-        Assert.Equal("", string.Join('\n', wrong)); // a list would be cut short
+            .Order());
+        Assert.True(wrong == "", wrong);
     }
 
     private static string InGame(string file) => file[(file.LastIndexOf(Game, StringComparison.Ordinal) + Game.Length)..];

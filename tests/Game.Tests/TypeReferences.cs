@@ -23,7 +23,7 @@ internal sealed class TypeReferences
     private readonly Dictionary<Type, string> files = [];
     private readonly HashSet<(string From, string To)> found = [];
 
-    private TypeReferences(Assembly assembly)
+    public TypeReferences(Assembly assembly)
     {
         this.assembly = assembly;
         using var symbols = MetadataReaderProvider.FromPortablePdbStream(File.OpenRead(Path.ChangeExtension(assembly.Location, ".pdb")));
@@ -32,7 +32,10 @@ internal sealed class TypeReferences
             Read(type);
     }
 
-    public static IReadOnlyCollection<(string From, string To)> Read(Assembly assembly) => new TypeReferences(assembly).found;
+    /// <summary>Each file uses itself, too, but for those of mere constants: who uses them leaves no trace.</summary>
+    public IReadOnlyCollection<(string From, string To)> Found => found;
+
+    public string FileOf(Type type) => files[Outermost(type)];
 
     private void ReadFiles(MetadataReader symbols)
     {
@@ -126,7 +129,8 @@ internal sealed class TypeReferences
                     found.Add((user, declares));
                 break;
             case FieldInfo field:
-                Add(from, field.DeclaringType);
+                if (!field.IsLiteral)
+                    Add(from, field.DeclaringType);
                 Add(from, field.FieldType);
                 break;
             case MethodBase method:
