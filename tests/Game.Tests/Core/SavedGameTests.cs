@@ -13,10 +13,12 @@ public sealed class SavedGameTests : IDisposable
 
     public void Dispose() => folder.Dispose();
 
-    [Fact]
-    public void A_round_goes_on_wherever_it_was_cut_off()
+    [Theory]
+    [InlineData(GameMode.Common)]
+    [InlineData(GameMode.Journey)]
+    public void A_round_goes_on_wherever_it_was_cut_off(GameMode mode)
     {
-        using var game = new ClassicGame(folder.Path);
+        using var game = Start(mode, folder.Path);
         int cuts = 0;
         while (cuts < 40 && game.StartFirstFit())
             for (int frame = 0; frame < 4; frame++, cuts++)
@@ -24,11 +26,8 @@ public sealed class SavedGameTests : IDisposable
                 game.Step(frame * 3); // the drop, what follows it, and the time in which a new tray is on its way
                 string copy = Path.Combine(folder.Path, $"cut{cuts}");
                 game.SaveTo(copy);
-                using var resumed = new ClassicGame(copy);
-                Assert.Equal(game.Data.GetChessBoard(), resumed.Data.GetChessBoard());
-                Assert.Equal(game.Data.ScoreData.CurScore, resumed.Data.ScoreData.CurScore);
-                Assert.Equal(game.Data.GetBottomIds(), resumed.Data.GetBottomIds());
-                Assert.Equal(game.Data.GetStreakNum(), resumed.Data.GetStreakNum());
+                using var resumed = Start(mode, copy);
+                Assert.Equal(Describe(game), Describe(resumed));
                 Assert.True(resumed.DropFirstFit());
             }
         Assert.True(cuts >= 12);
@@ -40,7 +39,7 @@ public sealed class SavedGameTests : IDisposable
     [InlineData(GameMode.Journey)]
     public void A_killed_game_comes_back_with_the_revived_round(GameMode mode)
     {
-        using var game = Start(folder.Path);
+        using var game = Start(mode, folder.Path);
         game.Set(Boards.NearlyFull, 1, 13, 13);
         if (game is ClassicGame { Data: var classic })
             (classic.PlayerData.RoundCount, classic.ScoreData.CurScore, classic.ScoreData.HistoryBestScore) = (5, 150, 200);
@@ -57,19 +56,10 @@ public sealed class SavedGameTests : IDisposable
             game.Step(1);
             string copy = Path.Combine(folder.Path, $"{frame}");
             game.SaveTo(copy);
-            using var resumed = Start(copy);
+            using var resumed = Start(mode, copy);
             Assert.Equal(Describe(game), Describe(resumed));
             Assert.Equal(RoundStage.Playing, resumed.Round.Stage);
         }
-
-        HeadlessGame Start(string saved) => mode == GameMode.Journey ? new JourneyGame("score", "0,100", saved) : new ClassicGame(saved);
-
-        static string Describe(HeadlessGame game) => RecordJson.Write(game switch
-        {
-            ClassicGame { Data: var data } => new object[] { data.BasicData, data.ScoreData, data.PlayerData.RoundReviveBlockPlacedList },
-            JourneyGame { Data: var data } => [data.BasicData, data.JLevelData, data.JStrategyData.ReviveCountRound],
-            _ => [],
-        });
     }
 
     [Fact]
@@ -94,20 +84,22 @@ public sealed class SavedGameTests : IDisposable
         {
             game.Set("#.#", 4, 0, 0);
             game.Data.SetScore(50);
-            game.Data.SaveData();
-            Change("GameData_GameBaseData", "\"ShapeId\":4", "\"ShapeId\":0");
-            Change("GameData_PlayerData", "\"RefreshBlockPreference\":[0,0,0]", "\"RefreshBlockPreference\":[0,0]");
+        }
+        using (var store = new KeyValueStore(Path.Combine(folder.Path, Host.StoreFile), Assert.Fail))
+        {
+            Change(store, "GameData_GameBaseData", "\"ShapeId\":4", "\"ShapeId\":0");
+            Change(store, "GameData_PlayerData", "\"RefreshBlockPreference\":[0,0,0]", "\"RefreshBlockPreference\":[0,0]");
         }
         using var resumed = new ClassicGame(folder.Path);
         Assert.Equal((2, RoundStage.Playing), (resumed.Data.GetBoardBlockNum(), resumed.Round.Stage));
         resumed.Drop(2, 0, 3);
         Assert.Equal(0, resumed.Data.GetBottomIds()[2]);
 
-        static void Change(string key, string sound, string damaged)
+        static void Change(KeyValueStore store, string key, string sound, string damaged)
         {
-            string text = Host.Current.Store.Get(key, "");
+            string text = store.Get(key, "");
             Assert.Contains(sound, text);
-            Host.Current.Store.Set(key, text.Replace(sound, damaged));
+            store.Set(key, text.Replace(sound, damaged));
         }
     }
 
@@ -180,4 +172,13 @@ public sealed class SavedGameTests : IDisposable
         Assert.True(data.BasicData.ChessIsEmpty());
         Assert.Equal([group, 0, 0], data.GetBottomIds());
     }
+
+    private static HeadlessGame Start(GameMode mode, string saved) => mode == GameMode.Journey ? new JourneyGame("score", "0,100", saved) : new ClassicGame(saved);
+
+    private static string Describe(HeadlessGame game) => RecordJson.Write(game switch
+    {
+        ClassicGame { Data: var data } => new object[] { data.BasicData, data.ScoreData, data.GetStreakNum(), data.PlayerData.RoundReviveBlockPlacedList },
+        JourneyGame { Data: var data } => [data.BasicData, data.JLevelData, data.JScoreBuffData, data.JStrategyData.ReviveCountRound],
+        _ => [],
+    });
 }

@@ -3,26 +3,39 @@ namespace Lumaret.Core;
 /// <summary>What every kind of game listens to. What comes at the wrong moment belongs to an earlier round and is left alone.</summary>
 public abstract partial class BaseGameLoop
 {
+    private Action? endListening;
+
     protected virtual void AddEvent()
     {
-        var events = Host.Current.Events;
-        events.Subscribe<BlockGroupPutEvent>(OnPut);
-        events.Subscribe<GameReplayEvent>(OnReplay);
-        events.Subscribe<StartNewGameEvent>(OnNewGame);
-        events.Subscribe<SecondChanceRewardedEvent>(OnRevive);
-        events.Subscribe<SecondChanceFailedEvent>(OnNoRevive);
-        events.Subscribe<RotateBoosterUnSelectedEvent>(OnRotateEnd);
+        Listen<BlockGroupPutEvent>(OnPut);
+        Listen<GameReplayEvent>(OnReplay);
+        Listen<StartNewGameEvent>(OnNewGame);
+        Listen<SecondChanceRewardedEvent>(OnRevive);
+        Listen<SecondChanceFailedEvent>(OnNoRevive);
+        Listen<RotateBoosterUnSelectedEvent>(OnRotateEnd);
     }
 
-    protected virtual void RemoveEvent()
+    /// <summary>
+    /// Hears of an event until the player leaves. The game is saved after each, so that no step has to think of it. What comes
+    /// without one saves itself: what a round has put off, a form that closes.
+    /// </summary>
+    protected void Listen<T>(EventHandler<T> handler) where T : GameEvent
     {
         var events = Host.Current.Events;
-        events.Unsubscribe<BlockGroupPutEvent>(OnPut);
-        events.Unsubscribe<GameReplayEvent>(OnReplay);
-        events.Unsubscribe<StartNewGameEvent>(OnNewGame);
-        events.Unsubscribe<SecondChanceRewardedEvent>(OnRevive);
-        events.Unsubscribe<SecondChanceFailedEvent>(OnNoRevive);
-        events.Unsubscribe<RotateBoosterUnSelectedEvent>(OnRotateEnd);
+        events.Subscribe<T>(Hear);
+        endListening += () => events.Unsubscribe<T>(Hear);
+
+        void Hear(object? sender, T happened)
+        {
+            try
+            {
+                handler(sender, happened);
+            }
+            finally
+            {
+                data.SaveData(); // a step that fails takes nothing with it that was done before
+            }
+        }
     }
 
     /// <summary>Gives the round up for a new one.</summary>

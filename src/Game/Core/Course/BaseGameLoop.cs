@@ -14,7 +14,15 @@ public abstract partial class BaseGameLoop(BaseGameData data, ITraySource trays,
 
     public virtual void StartGame() => CheckGameOverOrGenBlock();
 
-    public abstract void Release();
+    /// <summary>The player goes elsewhere.</summary>
+    public virtual void Release()
+    {
+        ChangeRound(RoundStage.Left);
+        endListening?.Invoke();
+        endListening = null;
+        Tell(static companion => companion.OnLeaveGame());
+        data.SaveData();
+    }
 
     /// <summary>One turn, from the drop of a group to the question whether the round goes on.</summary>
     protected void ReceiveInput(BlockGroupPutEvent put)

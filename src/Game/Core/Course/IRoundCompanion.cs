@@ -2,7 +2,8 @@ namespace Lumaret.Core;
 
 /// <summary>
 /// Goes along with the rounds of a game: stars, boosters, reports, whatever is no business of the turn itself. The hooks
-/// stand in the order in which a round comes to them, and each is called within its step.
+/// stand in the order in which a round comes to them, and each is called within its step. What they save there is written
+/// together with the turn: a game that is killed has kept both or neither.
 /// </summary>
 public interface IRoundCompanion
 {
@@ -21,7 +22,7 @@ public interface IRoundCompanion
 
     void BeforePut() { }
 
-    /// <summary>The group lies on the board. Its lines are still there, and nothing is saved yet.</summary>
+    /// <summary>The group lies on the board. Its lines are still there.</summary>
     void OnPut(BlockGroupPutEvent put) { }
 
     void BeforeClearLines(IReadOnlyList<int> lines) { }
@@ -31,13 +32,13 @@ public interface IRoundCompanion
     /// <param name="points">What a placement has brought in all. The bonus for an empty board is not in it.</param>
     void OnScored(int points) { }
 
-    /// <summary>The group has left the tray, and the placement is saved.</summary>
+    /// <summary>The group has left the tray.</summary>
     void OnGroupRemoved() { }
 
     /// <summary>The tray is used up; a new one is about to be dealt.</summary>
     void BeforeTray() { }
 
-    /// <summary>Three groups lie in the tray, neither saved nor shown yet. Their blocks may still be changed.</summary>
+    /// <summary>Three groups lie in the tray and are not shown yet. Their blocks may still be changed.</summary>
     void OnTrayDealt(IReadOnlyList<BlockGroupData> tray) { }
 
     /// <summary>The tray stands, be it new or not, and is about to be judged.</summary>

@@ -26,14 +26,13 @@ public sealed class MainGameGuidanceLoop(GameData gameData, IReadOnlyList<IRound
     public override void OnEnterClassic()
     {
         base.OnEnterClassic();
-        GameEntry.Event.Subscribe<GuidanceSkipEvent>(OnSkip);
+        Listen<GuidanceSkipEvent>(OnSkip);
         ResourceTool.LoadAsset<string>(AssetUtility.GetConfigAsset("MainGameGuidanceDataV2"), OnLoaded, () => OnLoaded(""), priority: 1000);
     }
 
     public override void Release()
     {
         base.Release();
-        GameEntry.Event.Unsubscribe<GuidanceSkipEvent>(OnSkip);
         Fire(GuidanceCompleteEvent.Create());
     }
 
@@ -86,7 +85,6 @@ public sealed class MainGameGuidanceLoop(GameData gameData, IReadOnlyList<IRound
         }
         Tell(TutorialStep.Solved, Level?.GuideSecondText, curStepIsClear);
         Player.GuideLevel++;
-        GameData.SaveData();
         Round.After(SecondsBetweenLevels, StartGuidance);
     }
 
@@ -169,7 +167,6 @@ public sealed class MainGameGuidanceLoop(GameData gameData, IReadOnlyList<IRound
         }
         Player.GuideLevel = PlayerData.MaxGuideLevel;
         GameData.BeginCounting();
-        GameData.SaveData();
         completeGuidance();
     }
 

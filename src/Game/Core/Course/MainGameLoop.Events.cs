@@ -8,25 +8,12 @@ public partial class MainGameLoop
     protected override void AddEvent()
     {
         base.AddEvent();
-        var events = GameEntry.Event;
-        events.Subscribe<GameOverEffectShowEndEvent>(OnGameOverShown);
-        events.Subscribe<GameStartAnimatorEndEvent>(OnRoundPresented);
-        events.Subscribe<BlockGroupGeneratorEndEvent>(OnTrayShown);
-        events.Subscribe<GameOverFormShowEvent>(OnGameOverForm);
-        events.Subscribe<ClearChessBoardEvent>(OnClearBoard);
-        events.Subscribe<GameReGenBlockEvent>(OnOtherTray);
-    }
-
-    protected override void RemoveEvent()
-    {
-        base.RemoveEvent();
-        var events = GameEntry.Event;
-        events.Unsubscribe<GameOverEffectShowEndEvent>(OnGameOverShown);
-        events.Unsubscribe<GameStartAnimatorEndEvent>(OnRoundPresented);
-        events.Unsubscribe<BlockGroupGeneratorEndEvent>(OnTrayShown);
-        events.Unsubscribe<GameOverFormShowEvent>(OnGameOverForm);
-        events.Unsubscribe<ClearChessBoardEvent>(OnClearBoard);
-        events.Unsubscribe<GameReGenBlockEvent>(OnOtherTray);
+        Listen<GameOverEffectShowEndEvent>(OnGameOverShown);
+        Listen<GameStartAnimatorEndEvent>(OnRoundPresented);
+        Listen<BlockGroupGeneratorEndEvent>(OnTrayShown);
+        Listen<GameOverFormShowEvent>(OnGameOverForm);
+        Listen<ClearChessBoardEvent>(OnClearBoard);
+        Listen<GameReGenBlockEvent>(OnOtherTray);
     }
 
     protected override void ReplayGame()

@@ -12,7 +12,6 @@ public partial class MainGameLoop
         Tell(companion => companion.OnRoundOver(isWon: GameData.ScoreData.IsNewHigh));
         Round.After(0.4f, () => Fire(GameOverEvent.Create()));
         Fire(PreventClickImageShowEvent.Create());
-        GameData.SaveData();
     }
 
     private void CountRound()
@@ -43,6 +42,5 @@ public partial class MainGameLoop
         var tray = Deal();
         GameData.PlayerData.AddSecondChance();
         Fire(BlockGroupReGeneratorEvent.Create(tray));
-        GameData.SaveData();
     }
 }

@@ -80,7 +80,7 @@ public partial class MainGameLoop
         Tell(static companion => companion.BeforeTray());
         long started = Host.Current.Clock.GetTimestamp();
         var tray = Deal();
-        GameData.AfterGenBlock();
+        GameData.PlayerData.AfterGenBlock();
         float taken = (float)Host.Current.Clock.GetElapsedTime(started).TotalSeconds;
         Round.After(LeastSecondsForTray - taken, () => Fire(BlockGroupReGeneratorEvent.Create(tray)));
     }
@@ -122,6 +122,5 @@ public partial class MainGameLoop
         tips.HasGrayBlock = GameData.HasGrayBlock();
         tips.IsGuidance = false;
         Fire(tips);
-        GameData.SaveData();
     }
 }

@@ -17,13 +17,6 @@ public partial class MainGameLoop(GameData gameData, ITraySource trays, IReadOnl
         Tell(static companion => companion.OnEnterGame());
     }
 
-    public override void Release()
-    {
-        ChangeRound(RoundStage.Left);
-        RemoveEvent();
-        Tell(static companion => companion.OnLeaveGame());
-    }
-
     /// <summary>Goes on with a saved round, unless there is none or it is stuck.</summary>
     public void FirstStartGame()
     {
@@ -32,10 +25,13 @@ public partial class MainGameLoop(GameData gameData, ITraySource trays, IReadOnl
         {
             ChangeRound(RoundStage.Starting);
             StartGame();
-            return;
         }
-        BeginNextRound();
-        StartNewGame();
+        else
+        {
+            BeginNextRound();
+            StartNewGame();
+        }
+        GameData.SaveData();
     }
 
     public override void StartNewGame()
@@ -84,7 +80,6 @@ public partial class MainGameLoop(GameData gameData, ITraySource trays, IReadOnl
     {
         GameData.StartNewGame();
         Trays.RoundBegins();
-        GameData.SaveData();
     }
 
     private void TakeUpTray()

@@ -20,18 +20,6 @@ public abstract class BaseGameData : DataPrefs, IBaseGameDataGetter
 
     public virtual void SaveData() => SaveData(BasicDataKey, BasicData);
 
-    /// <summary>Saves what a placement has changed.</summary>
-    public virtual void AfterPutBlock() => SaveData(BasicDataKey, BasicData);
-
-    /// <summary>Saves what a new tray has changed.</summary>
-    public virtual void AfterGenBlock() => SaveData(BasicDataKey, BasicData);
-
-    public virtual void ResetData()
-    {
-        BasicData.ResetData();
-        SaveData();
-    }
-
     /// <summary>Lets the player turn the groups of the tray, or no longer.</summary>
     public void SetTurning(bool isTurning)
     {
@@ -109,7 +97,7 @@ public abstract class BaseGameData : DataPrefs, IBaseGameDataGetter
     /// <summary>Whether the tray is used up.</summary>
     public bool CheckNeedGenBlock() => BasicData.CurBottomBlocks.All(group => group == null);
 
-    /// <summary>Puts new groups into the tray. The caller saves them with <see cref="AfterGenBlock"/>.</summary>
+    /// <summary>Puts new groups into the tray.</summary>
     public virtual BlockGroupData?[] TakeTray(IReadOnlyList<BlockGroupData> dealt)
     {
         foreach (var group in dealt)

@@ -3,7 +3,7 @@ namespace Lumaret.Core;
 /// <summary>How a round begins, ends and is taken up again.</summary>
 public partial class GameData
 {
-    /// <summary>Turns what the last round has counted into totals, and empties board and tray. The caller saves the next round once it is complete.</summary>
+    /// <summary>Turns what the last round has counted into totals, and empties board and tray.</summary>
     public void StartNewGame()
     {
         if (ScoreData.CurScore > 0)
@@ -14,7 +14,12 @@ public partial class GameData
         DramaData.AfterRoundOver();
         PlayerData.IsFirstClearLineCurRound = true;
         ResetStreak();
-        ResetData();
+        BoardData.ResetData();
+        DramaData.ResetData();
+        PlayerData.ResetData();
+        GlobalGameData.Instance.BlockBackBottomCount = 0;
+        ScoreData.ResetData();
+        BasicData.ResetData();
     }
 
     /// <summary>The tutorial's last board is the player's now. His round counts from here on; score, board and tray stay.</summary>
@@ -55,7 +60,7 @@ public partial class GameData
     public void OnGameOverFormShow()
     {
         PlayerData.GameOverDialogCount++;
-        SavePlayerData();
+        SaveData();
     }
 
     private void CountRound()

@@ -18,46 +18,9 @@ public partial class GameData
     public override void SaveData()
     {
         base.SaveData();
-        SavePlayerData();
-        SaveScoreData();
-        SaveBoardData();
-        SaveDramaData();
+        SaveData(nameof(PlayerData), PlayerData);
+        SaveData(nameof(ScoreData), ScoreData);
+        SaveData(nameof(BoardData), BoardData);
+        SaveData(nameof(DramaData), DramaData);
     }
-
-    public override void AfterPutBlock()
-    {
-        base.AfterPutBlock();
-        PlayerData.RoundComplexityList.Add(GetComplexity());
-        PlayerData.RoundScoreList.Add(GetRealTimeScore());
-        SavePlayerData();
-        SaveScoreData();
-        SaveBoardData();
-    }
-
-    public override void AfterGenBlock()
-    {
-        base.AfterGenBlock();
-        PlayerData.AfterGenBlock();
-        SaveDramaData();
-        SaveBoardData();
-        SavePlayerData();
-    }
-
-    public override void ResetData()
-    {
-        BoardData.ResetData();
-        DramaData.ResetData();
-        PlayerData.ResetData();
-        GlobalGameData.Instance.BlockBackBottomCount = 0;
-        ScoreData.ResetData();
-        base.ResetData();
-    }
-
-    private void SavePlayerData() => SaveData(nameof(PlayerData), PlayerData);
-
-    private void SaveScoreData() => SaveData(nameof(ScoreData), ScoreData);
-
-    private void SaveBoardData() => SaveData(nameof(BoardData), BoardData);
-
-    private void SaveDramaData() => SaveData(nameof(DramaData), DramaData);
 }

@@ -32,6 +32,13 @@ public partial class GameData
     /// <param name="streakNum">The streak's number after this placement.</param>
     public void CountClearedLines(int lineCount, int streakNum) => PlayerData.SetClearLine(lineCount, streakNum);
 
+    /// <summary>Notes how the placement has left the board and the score.</summary>
+    public void AfterPutBlock()
+    {
+        PlayerData.RoundComplexityList.Add(GetComplexity());
+        PlayerData.RoundScoreList.Add(GetRealTimeScore());
+    }
+
     public override BlockGroupData?[] TakeTray(IReadOnlyList<BlockGroupData> dealt)
     {
         PlayerData.BlockGenCount++;

@@ -1,7 +1,7 @@
 namespace Lumaret.Core;
 
 /// <summary>
-/// The whole state of the classic game, saved at every step. The round changes it; views, boosters and reports read it.
+/// The whole state of the classic game. The round changes it, and saves it after each event; views, boosters and reports read it.
 /// </summary>
 public partial class GameData : BaseGameData, IGameDataGetter
 {

@@ -42,7 +42,7 @@ public class RotateBoosterLogic(BaseGameData game, RotateBoosterData boosterData
             Reports.NoteBeforeUse(boosterData.count, game);
     }
 
-    /// <summary>Paid within the step that saves the placement: whenever the game is killed, both are saved or neither.</summary>
+    /// <summary>Paid in the frame that saves the placement: whenever the game is killed, both are saved or neither.</summary>
     public void OnPut(BlockGroupPutEvent put)
     {
         isPaid = put.BlockGroupEntityData.IsUsedRotateBooster;

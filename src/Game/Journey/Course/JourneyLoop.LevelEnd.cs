@@ -36,7 +36,6 @@ public sealed partial class JourneyLoop
         if (isWon)
             levels.MoveOn();
         Tell(companion => companion.AfterRoundOver(isWon));
-        data.SaveData();
         WaitForLastMove(isWon, () =>
         {
             GameEntry.UI.GetUIForm(UIFormId.JourneyLevelWinTip)?.Close();

@@ -56,7 +56,6 @@ public sealed partial class JourneyLoop
         data.RemoveBottomBlockGroup(put.BlockGroupEntityData);
         if (data.HasLastGroupComeFree())
             ManNvManager.Instance.OnBlockGreyToWhiteChance(GameMode.Journey);
-        data.SaveData();
         Fire(BlockGroupRemoveEvent.Create(put.BlockGroupEntityData));
     }
 
@@ -89,7 +88,6 @@ public sealed partial class JourneyLoop
         data.JStrategyData.ReviveCountRound++;
         data.JPlayerData.CurRoundUsedReviveCount++;
         DealGroups();
-        data.SaveData();
         Fire(BlockGroupReGeneratorEvent.Create(data.GetBottomBlocks()));
         Fire(PreventClickImageHideEvent.Create());
         GenBlockGroupEnd();

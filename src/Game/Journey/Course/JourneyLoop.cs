@@ -21,13 +21,6 @@ public sealed partial class JourneyLoop(JGameData data, ILevelSource levels, ITr
         Tell(static companion => companion.OnEnterGame());
         Fire(UILoadStartEvent.Create());
         ShowNextRound();
-    }
-
-    public override void Release()
-    {
-        ChangeRound(RoundStage.Left);
-        RemoveEvent();
-        Tell(static companion => companion.OnLeaveGame());
         data.SaveData();
     }
 
@@ -56,6 +49,7 @@ public sealed partial class JourneyLoop(JGameData data, ILevelSource levels, ITr
         isNewLevel = false;
         Tell(companion => companion.OnRoundStart(isNew));
         GenBlockGroupEnd();
+        data.SaveData();
     }
 
     protected override void ShowNextRound()
@@ -102,7 +96,6 @@ public sealed partial class JourneyLoop(JGameData data, ILevelSource levels, ITr
         Fire(JTopInitEvent.Create(Level, isNewLevel));
         Fire(ChessBlockInitEvent.Create(data.BasicData));
         Fire(BlockGroupReGeneratorEvent.Create(data.GetBottomBlocks()));
-        data.SaveData();
         var shown = Round;
         ShowTip(() =>
         {

@@ -3,7 +3,7 @@ using Lumaret.Platform;
 
 namespace Lumaret.Journey;
 
-/// <summary>The whole state of the journey, saved at every step.</summary>
+/// <summary>The whole state of the journey, saved after each event.</summary>
 /// <param name="mode">Each kind of game that plays levels has a state of its own.</param>
 public sealed partial class JGameData(GameMode mode = GameMode.Journey) : BaseGameData
 {
