@@ -9,7 +9,7 @@ namespace Lumaret.Tools;
 /// Records each classic round, step by step, so that it can be played again: see <see cref="PlayerOptReplayData"/>. It only
 /// listens. Off unless the settings say otherwise.
 /// </summary>
-public sealed class PlayerOptManager : SingletonScript<PlayerOptManager>, IRoundCompanion
+public sealed class PlayerOptManager(GameData game) : IRoundCompanion
 {
     private const string RoundKey = "StartTotalClassicTimes", DateKey = "StartNewRoundDateClassic";
 
@@ -19,10 +19,6 @@ public sealed class PlayerOptManager : SingletonScript<PlayerOptManager>, IRound
     private PlayerOptData? record;
     private bool isTrayNew; // and not recorded yet
     private bool hasRecord; // of some round of this run, from its beginning
-
-    public GameData? gameData { get; set; }
-
-    private GameData Game => gameData ?? throw new InvalidOperationException("The classic game has not been set up.");
 
     /// <summary>The folder of the present round's record.</summary>
     private static string RecordFolder
@@ -53,7 +49,7 @@ public sealed class PlayerOptManager : SingletonScript<PlayerOptManager>, IRound
     {
         if (!RecordFileS3Manager.Instance.GetRecordSwitch())
             return;
-        if (Game.PlayerData.PutBlockCount == 0)
+        if (game.PlayerData.PutBlockCount == 0)
             StartNewRound();
         else
             LoadLatestRecord();
@@ -72,7 +68,7 @@ public sealed class PlayerOptManager : SingletonScript<PlayerOptManager>, IRound
             return;
         RecordNewTray(); // a quick player does not wait until all of it is shown
         if (record.StepCount > MaxStepLimit)
-            Game.PlayerData.CurGameOpenTimesClassic++;
+            game.PlayerData.CurGameOpenTimesClassic++;
         var group = put.BlockGroupEntityData.GroupData;
         var (shape, cell, place) = (Shapes.Get(group.ShapeId), new ChessPositionData(put.PutPosX, put.PutPosY), put.GroupLocalPosition);
         if (DropPlace.CellUnder(shape, place) != cell)
@@ -86,14 +82,14 @@ public sealed class PlayerOptManager : SingletonScript<PlayerOptManager>, IRound
     {
         if (record == null)
             return;
-        var (summary, score, drama) = (record.Summary, Game.ScoreData, Game.DramaData);
+        var (summary, score, drama) = (record.Summary, game.ScoreData, game.DramaData);
         summary.BoosterUnlockStatus = ConfigDataManager.Instance.GetBoosterSwitch() ? 1 : 0;
-        summary.LTRoundCount = Game.PlayerData.RoundCount;
+        summary.LTRoundCount = game.PlayerData.RoundCount;
         (summary.HistoryBestScore, summary.CurrentScore) = (score.HistoryBestScore, score.CurScore);
         (summary.DramaId, summary.TargetScore) = (drama.DramaId, drama.DramaScore);
-        summary.ReviveCount = Game.PlayerData.RoundReviveBlockPlacedList.Count;
+        summary.ReviveCount = game.PlayerData.RoundReviveBlockPlacedList.Count;
         Save();
-        RecordFileS3Manager.Instance.UploadData(Game, record.Folder);
+        RecordFileS3Manager.Instance.UploadData(game, record.Folder);
         record = null;
     }
 
@@ -113,9 +109,9 @@ public sealed class PlayerOptManager : SingletonScript<PlayerOptManager>, IRound
     private void StartNewRound()
     {
         hasRecord = true;
-        Game.PlayerData.CurGameOpenTimesClassic = 0;
+        game.PlayerData.CurGameOpenTimesClassic = 0;
         Host.Current.Store.Set(DateKey, Today);
-        Host.Current.Store.Set(RoundKey, Game.PlayerData.RoundCount);
+        Host.Current.Store.Set(RoundKey, game.PlayerData.RoundCount);
         string folder = RecordFolder;
         GameLoopThread.Instance.AddTask(() => FileUtils.DeleteFile(folder)); // a round that was given up without points had the same number
         MakeRecord(folder).Begin(StartBoard(), StartTray());
@@ -125,8 +121,8 @@ public sealed class PlayerOptManager : SingletonScript<PlayerOptManager>, IRound
     private void LoadLatestRecord()
     {
         var (asked, level, tray) = (MakeRecord(RecordFolder), StartBoard(), StartTray());
-        var board = Game.BasicData.Mask;
-        int[] shapes = isTrayNew ? new int[GameConfig.DepthCount] : Game.GetBottomIds();
+        var board = game.BasicData.Mask;
+        int[] shapes = isTrayNew ? new int[GameConfig.DepthCount] : game.GetBottomIds();
         var host = Host.Current;
         // After all that is still to be written there.
         GameLoopThread.Instance.AddTask(() =>
@@ -144,13 +140,13 @@ public sealed class PlayerOptManager : SingletonScript<PlayerOptManager>, IRound
                     return; // the player is elsewhere by now
                 if (earlier != null)
                 {
-                    Game.PlayerData.CurGameOpenTimesClassic = ParseTools.ParseInt(file, 0);
+                    game.PlayerData.CurGameOpenTimesClassic = ParseTools.ParseInt(file, 0);
                     asked.GoOnWith(earlier, steps, file);
                 }
                 else
                 {
                     if (hasRecord)
-                        Game.PlayerData.CurGameOpenTimesClassic++;
+                        game.PlayerData.CurGameOpenTimesClassic++;
                     asked.Begin(level, tray);
                 }
                 Save();
@@ -171,30 +167,36 @@ public sealed class PlayerOptManager : SingletonScript<PlayerOptManager>, IRound
     private PlayerOptData MakeRecord(string folder)
     {
         record = new PlayerOptData(folder);
-        record.Summary.HistoryBestScoreBeforePlay = Game.ScoreData.HistoryBestScore;
+        record.Summary.HistoryBestScoreBeforePlay = game.ScoreData.HistoryBestScore;
         return record;
     }
 
-    private PlayerOptLevelData? StartBoard() => Game.BasicData.ChessIsEmpty() ? null : PlayerOptLevelData.Of(Game.BasicData.Mask);
+    private PlayerOptLevelData? StartBoard() => game.BasicData.ChessIsEmpty() ? null : PlayerOptLevelData.Of(game.BasicData.Mask);
 
     /// <summary>The tray that lies there already, or null when one has just been dealt.</summary>
-    private PlayerOptCreateBlocksStep? StartTray() => isTrayNew || Game.CheckNeedGenBlock() ? null : new PlayerOptCreateBlocksStep
+    private PlayerOptCreateBlocksStep? StartTray() => isTrayNew || game.CheckNeedGenBlock() ? null : new PlayerOptCreateBlocksStep
     {
         WeaponID = PlayerOptCreateBlocksStep.NoWeapon,
         BottomBlock = TrayText(),
-        SegmentID = Game.GetSegmentId(),
+        SegmentID = game.GetSegmentId(),
         TimeTaken = TimeTools.GetCurrentMSTime(),
     };
 
-    private string TrayText() => string.Join(',', Game.GetBottomBlocks().Select(static group => group?.ToRecordString()));
+    private string TrayText() => string.Join(',', game.GetBottomBlocks().Select(static group => group?.ToRecordString()));
 
     private void RecordNewTray()
     {
         if (!isTrayNew)
             return;
         isTrayNew = false;
-        var drama = Game.DramaData;
-        Record(new PlayerOptCreateBlocksStep { WeaponID = drama.WeaponId, Success = drama.WeaponSuccess, BottomBlock = TrayText(), SegmentID = Game.GetSegmentId() });
+        var drama = game.DramaData;
+        Record(new PlayerOptCreateBlocksStep
+        {
+            WeaponID = drama.WeaponId,
+            Success = drama.WeaponSuccess,
+            BottomBlock = TrayText(),
+            SegmentID = game.GetSegmentId(),
+        });
     }
 
     private void OnTurn(object? sender, BlockGroupTurnedEvent happened)
@@ -219,5 +221,5 @@ public sealed class PlayerOptManager : SingletonScript<PlayerOptManager>, IRound
         Save();
     }
 
-    private void Save() => record?.Save($"{Game.PlayerData.CurGameOpenTimesClassic}");
+    private void Save() => record?.Save($"{game.PlayerData.CurGameOpenTimesClassic}");
 }

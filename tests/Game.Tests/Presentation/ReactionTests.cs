@@ -42,13 +42,13 @@ public sealed class ReactionTests : IDisposable
     [InlineData("7}", 8, true)] // cannot be read, the last settings hold
     public void The_character_laughs_at_listed_streaks(string list, int streak, bool laughs)
     {
-        ManNvManager.Instance.RefreshNv(); // at streak 8, among others
+        ManNvManager.OnStreakChance(GameMode.Common, 1); // reads what is built in: streak 8, among others
         host.Single<RemoteConfiguration>().Set(NavrelTopic.CHARACTER_STRATEGY_TOPIC, "laugh", $$"""{"laugh_in_classic": {"streak_times": [{{list}}] } }""");
-        ManNvManager.Instance.RefreshNv();
+        host.Single<SettingRefresh>().ReadForNextRound();
         bool laughed = false;
         GameEntry.Event.Subscribe<ManLaughEvent>((_, _) => laughed = true);
-        ManNvManager.Instance.OnStreakChance(GameMode.Common, streak);
-        ManNvManager.Instance.OnStreakChance(GameMode.Journey, streak);
+        ManNvManager.OnStreakChance(GameMode.Common, streak);
+        ManNvManager.OnStreakChance(GameMode.Journey, streak);
         host.Run(0.6f);
         Assert.Equal(laughs, laughed);
     }

@@ -8,6 +8,9 @@ public abstract class BaseGameData : DataPrefs, IBaseGameDataGetter
     /// <summary>Whether all of the saved board and tray could be read.</summary>
     protected bool IsBasicDataWhole { get; private set; }
 
+    /// <summary>The weapon that has made the tray, when it has reached what it was made for.</summary>
+    public virtual int? SuccessfulWeapon => null;
+
     /// <summary>The name of the saved board and tray.</summary>
     protected abstract string BasicDataKey { get; }
 

@@ -15,6 +15,8 @@ public partial class GameData : BaseGameData, IGameDataGetter
 
     public BoardData BoardData { get; private set; } = new();
 
+    public override int? SuccessfulWeapon => DramaData.WeaponSuccess ? DramaData.WeaponId : null;
+
     protected override string BasicDataKey => "GameBaseData";
 
     public override string GetModuleKey() => "GameData";

@@ -1,7 +1,5 @@
 using System.Numerics;
 using Lumaret.Core;
-using Lumaret.Platform;
-using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Journey;
 
@@ -54,8 +52,6 @@ public sealed partial class JourneyLoop
         data.JPlayerData.BlockPutCount++;
         data.JPlayerData.RoundEliminateCount += cleared.Count;
         data.RemoveBottomBlockGroup(put.BlockGroupEntityData);
-        if (data.HasLastGroupComeFree())
-            ManNvManager.Instance.OnBlockGreyToWhiteChance(GameMode.Journey);
         Fire(BlockGroupRemoveEvent.Create(put.BlockGroupEntityData));
     }
 
@@ -63,8 +59,6 @@ public sealed partial class JourneyLoop
     {
         if (data.CheckNeedGenBlock())
         {
-            if (data.JStrategyData is { CurWeaponSuccess: true, CurWeaponId: var weapon })
-                ManNvManager.Instance.OnWeaponOverChance(GameMode.Journey, weapon);
             DealTray();
             Fire(BlockGroupReGeneratorEvent.Create(data.GetBottomBlocks()));
         }

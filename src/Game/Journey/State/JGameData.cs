@@ -24,6 +24,8 @@ public sealed partial class JGameData(GameMode mode = GameMode.Journey) : BaseGa
         JLevelData.CurLevelState == LevelState.Started && Groups().Any() && JLevelData.GetTargetLevelProcessCount() > 0
         && JLevelData.CurCollectSetting.TrueForAll(static goal => JBlockHelper.Instance.HasTarget(goal.ItemId));
 
+    public override int? SuccessfulWeapon => JStrategyData.CurWeaponSuccess ? JStrategyData.CurWeaponId : null;
+
     protected override string BasicDataKey => "GameJBasicData";
 
     public override string GetModuleKey() => $"JGameData{mode}";

@@ -10,7 +10,6 @@ public sealed class NVDataManager : SingletonScript<NVDataManager>
     private const string FreeRotateRule = """{"PointerSpeed":1,"reward_multiple":[1,2,1,3],"reward_rotate_free_num":[1,0,1,0,1,0,0,1]}""";
     private const string RoundOverRule = """{"reward_multiply_in_round_over":{"multiply_item":"all","multiply_num":2}}""";
     private const string HomePageButton = """{"main_button": "classic","main_button_color":"yellow","inside_button_color":"green"}""";
-    private const string Laugh = """{"laugh_in_classic": {"streak_times": [8, 16, 24, 32, 40], "weapon_id": [], "last_block_grey_to_white": false}, "laugh_in_journey": {"streak_times": [], "weapon_id": [], "last_block_grey_to_white": false}}""";
     private const string JourneyCoolDown = """[{"journey_pass_level":[0,10],"inter_round":2,"cooldown_time":0},{"journey_pass_level":[11,999999],"inter_round":2,"cooldown_time":0}]""";
 
     // Boosters and collection
@@ -67,9 +66,8 @@ public sealed class NVDataManager : SingletonScript<NVDataManager>
     public string GetJourneyLevelConfig() => Of(NavrelTopic.JOURNEY_LV_DIFFICULTY, "lv_difficulty_base", """{"event_config": "JourneyPara_list_1", "level_config": "JourneyLevel_list_1"}""").String("level_config", "");
     public bool GetJourneyHardLevelSwitch() => PlatformBridge.GetBoolToTestNow(NavrelTopic.HARD_LEVEL_SIGN_STRATEGY_TOPIC, "switch", false);
 
-    // Sounds and the character
+    // Sounds
     public JsonTree? GetAudioSetting() => Of(NavrelTopic.AUDIO_IN_GAME_TOPIC, "audio", ConfigTexts.Get("audio")).Tree;
-    public string GetManLaughSetting() => Of(NavrelTopic.CHARACTER_STRATEGY_TOPIC, "laugh", Laugh).Text;
 
     // Case ids
     public int JourneyStrategyCaseId() => Case(NavrelTopic.BLOCK_JOURNEY_STRATEGY, "journey_case_id");

@@ -35,9 +35,7 @@ public sealed class ProcedureGameMain(TrayChoice? trays) : Procedure
         CollectionManager.Instance.Init();
         CollectionManager.Instance.SetGameData(data);
         SecondChanceManager.Instance.SetGameData(data);
-        ManNvManager.Instance.SetGameData(data);
         JourneyManager.Instance.classicGameData = data;
-        PlayerOptManager.Instance.gameData = data;
         NVReporterManager.Instance.cacheGameDataGetter = data;
         GameReporter.Instance.InitGame(data);
         GameStrategyManager.Instance.Reporter = WeaponReporter.Instance;
@@ -78,13 +76,13 @@ public sealed class ProcedureGameMain(TrayChoice? trays) : Procedure
         new RotateBoosterLogic(data, BoosterModuleManager.Instance.Rotate), // a turned group is paid as it lands
         BoosterModuleManager.Instance,           // names the chapter that a booster has asked for
         CollectionManager.Instance,              // stars go with their lines and come with new trays
-        ManNvManager.Instance,                   // laughs at what has gone well
+        new ManNvManager(data, GameMode.Common), // laughs at what has gone well
         SecondChanceManager.Instance,            // may save a stuck round
         HammerCoinManager.Instance,              // the round's stars become hammers
         ThemeIslandReportManager.Instance,
         GameEntry.Procedure.GetProcedure<ProcedureNavrel>(), // reads the settings for the next round
         JourneyManager.Instance,                 // may open after a round
-        PlayerOptManager.Instance,               // records it all
+        new PlayerOptManager(data),              // records it all
         GameReporter.Instance,                   // tell of it
         new ClassicReports(data, HammerCoinManager.Instance.GetRoundCollectedCount, static () => BoosterESData.Instance.RoundUseNum),
         BoosterESDataManager.Instance,

@@ -39,8 +39,7 @@ public sealed class ProcedureNavrel : Procedure, IRoundCompanion
             static () => RateManager.Instance.Init(),
             static () => ThemeIslandManager.Instance.RefreshNV(),
             static () => JourneyNVManager.Instance.RefreshNv(),
-            static () => SoundConstant.Instance.RefreshNV(),
-            static () => ManNvManager.Instance.RefreshNv());
+            static () => SoundConstant.Instance.RefreshNV());
         Settings.WithVariations(
             static () => NVOfferNewBlockHelper11101.Instance.Init(),
             static () => ChapterManager.Instance.Init(),

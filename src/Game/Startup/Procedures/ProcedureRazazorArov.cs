@@ -69,6 +69,7 @@ public sealed class ProcedureRazazorArov(TrayChoice? trays) : Procedure
         trays,                                               // reports how its weapons have done
         new JourneyReports(data, trays),                     // and this one all else
         new JourneyStars(data),                              // come with new trays and go with their lines
+        new ManNvManager(data, GameMode.Journey),            // laughs at what has gone well
         RateManager.Instance,                                // asks for a rating after some levels
         new JRotateBoosterLogic(data, BoosterModuleManager.Instance.Rotate), // a turned group is paid as it lands
         BoosterModuleManager.Instance,

@@ -30,7 +30,7 @@ public class TipsUIController : SceneSingleton<TipsUIController>
     {
         if (clearLineCount <= 0 || curStreakNum <= 0)
             return PauseSeconds;
-        ManNvManager.Instance.OnStreakChance(GameMode.Common, curStreakNum);
+        ManNvManager.OnStreakChance(GameMode.Common, curStreakNum);
         if (combos?.GetCurStatePrefab() is not { } tip)
             return PauseSeconds;
         var level = ColorEffectSetting.Instance.IsComboEffectChange && GameUIController.Instance is { } screen

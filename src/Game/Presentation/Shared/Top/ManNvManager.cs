@@ -13,44 +13,39 @@ public sealed record ManLaughChance(IReadOnlyList<int> StreakTimes, IReadOnlyLis
         setting?["last_block_grey_to_white"] is { Kind: JsonKind.Bool, Text: "true" });
 }
 
-/// <summary>Decides at which moments the character laughs.</summary>
-public sealed class ManNvManager : SingletonScript<ManNvManager>, IRoundCompanion
+/// <summary>Decides at which moments of a game the character laughs.</summary>
+public sealed class ManNvManager(BaseGameData game, GameMode mode) : IRoundCompanion
 {
-    private readonly RemoteSettings<Chances> chances = new("laugh", Parse, "{}");
-    private GameData? classic;
+    private const string BuiltIn = """
+        {"laugh_in_classic": {"streak_times": [8, 16, 24, 32, 40], "weapon_id": [], "last_block_grey_to_white": false},
+        "laugh_in_journey": {"streak_times": [], "weapon_id": [], "last_block_grey_to_white": false}}
+        """;
 
-    public void SetGameData(GameData game) => classic = game;
+    private static readonly Setting<Chances> Laughs = new(new(NavrelTopic.CHARACTER_STRATEGY_TOPIC, "laugh", BuiltIn), Parse);
 
-    /// <summary>Reads the settings anew.</summary>
-    public void RefreshNv() => chances.Refresh(NVDataManager.Instance.GetManLaughSetting());
-
-    /// <summary>Lines were cleared in a streak.</summary>
-    public void OnStreakChance(GameMode gameMode, int streakNum) => LaughIf(ChanceOf(gameMode).StreakTimes.Contains(streakNum));
-
-    /// <summary>The tray that a weapon has made for a purpose has been played.</summary>
-    public void OnWeaponOverChance(GameMode gameMode, int weaponId) => LaughIf(ChanceOf(gameMode).WeaponIds.Contains(weaponId));
+    /// <summary>Lines were cleared in a streak, and its number is shown.</summary>
+    public static void OnStreakChance(GameMode mode, int streakNum) => LaughIf(ChanceOf(mode).StreakTimes.Contains(streakNum));
 
     /// <summary>The last group fits again.</summary>
-    public void OnBlockGreyToWhiteChance(GameMode gameMode) => LaughIf(ChanceOf(gameMode).LastBlockGreyToWhite);
-
     void IRoundCompanion.OnGroupRemoved()
     {
-        if (classic?.HasLastGroupComeFree() == true)
-            OnBlockGreyToWhiteChance(GameMode.Common);
+        if (game.HasLastGroupComeFree())
+            LaughIf(ChanceOf(mode).LastBlockGreyToWhite);
     }
 
+    /// <summary>The tray that a weapon has made for a purpose has been played.</summary>
     void IRoundCompanion.BeforeTray()
     {
-        if (classic is { DramaData: { WeaponSuccess: true, WeaponId: var weapon } })
-            OnWeaponOverChance(GameMode.Common, weapon);
+        if (game.SuccessfulWeapon is { } weapon)
+            LaughIf(ChanceOf(mode).WeaponIds.Contains(weapon));
     }
 
-    private ManLaughChance ChanceOf(GameMode gameMode) => gameMode == GameMode.Common ? chances.Value.Classic : chances.Value.Journey;
+    private static ManLaughChance ChanceOf(GameMode mode) => mode == GameMode.Common ? Laughs.Value.Classic : Laughs.Value.Journey;
 
-    private void LaughIf(bool laughs)
+    private static void LaughIf(bool laughs)
     {
         if (laughs)
-            Host.Current.Timers.Register(0.5f, () => GameEntry.Event.Fire(this, ManLaughEvent.Create()));
+            Host.Current.Timers.Register(0.5f, static () => GameEntry.Event.Fire(null, ManLaughEvent.Create()));
     }
 
     private static Chances Parse(string text)
