@@ -24,7 +24,7 @@ public sealed class HeadlessJourney(GivenLevel? level) : Procedure
     {
         GameEntry.GameMode = GameMode.Journey;
         HammerCoinManager.Instance.Init();
-        BoosterModuleManager.Instance.Init(new GameData());
+        BoosterModuleManager.Instance.SetGameData(new GameData());
         Journey.Init();
         ProcedureRazazorArov.SetUp(Journey, level);
     }

@@ -17,8 +17,8 @@ public sealed class GameReporter : SingletonScript<GameReporter>, IRoundCompanio
 
     private static bool TellsPlacements => RemoteConfigManager.Instance.GetPutBlockReport();
 
-    /// <summary>Counts a new session. The attribution service hears of it as soon as it is there.</summary>
-    public void InitGame(GameData gameData)
+    /// <summary>Counts a new session, too. The attribution service hears of it as soon as it is there.</summary>
+    public void SetGameData(GameData gameData)
     {
         game = gameData;
         int count = ++gameData.PlayerData.sessionCount;

@@ -10,7 +10,9 @@ public sealed class NVReporterManager : SingletonScript<NVReporterManager>
 
     private static readonly int[] ReportWeaponIds = [0, 400, 405, 407, 4071, 4072, 4073, 1201, 1202, 1203, 933, 990, 9341, 9342, 9343];
 
-    public GameData? cacheGameDataGetter { get; set; }
+    private GameData? classic;
+
+    public void SetGameData(GameData game) => classic = game;
 
     public void ReportCombo3Interval(int lastCombo3Interval) => PlatformBridge.LogAppEvent("combo3_6_interval", lastCombo3Interval);
 
@@ -100,5 +102,5 @@ public sealed class NVReporterManager : SingletonScript<NVReporterManager>
                 PlatformBridge.LogAppEvent($"case{weapon}count", count);
     }
 
-    private void ReportWithComplexity(string eventName) => PlatformBridge.LogAppEvent(eventName, cacheGameDataGetter?.GetComplexity() ?? 0);
+    private void ReportWithComplexity(string eventName) => PlatformBridge.LogAppEvent(eventName, classic?.GetComplexity() ?? 0);
 }

@@ -6,16 +6,17 @@ namespace Lumaret.Journey;
 public sealed class JourneyManager : SingletonScript<JourneyManager>, IRoundCompanion
 {
     private RazazorArov? journey;
-
-    public GameData? classicGameData { get; set; }
+    private GameData? classic;
 
     private static GlobalPlayerDataClass Player => GlobalPlayerData.LTData;
 
     public void InitJourneyData(RazazorArov razazorArov) => journey = razazorArov;
 
+    public void SetGameData(GameData game) => classic = game;
+
     /// <summary>Whether the player's classic rounds open the journey.</summary>
     public bool CheckJourneyUnlock() =>
-        classicGameData is { } classic && JourneyNVManager.Instance.IsJourneyUnlock(classic.PlayerData.RoundCount, classic.ScoreData.BestScore);
+        classic != null && JourneyNVManager.Instance.IsJourneyUnlock(classic.PlayerData.RoundCount, classic.ScoreData.BestScore);
 
     public void GuidanceComplete()
     {

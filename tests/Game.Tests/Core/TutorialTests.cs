@@ -18,7 +18,7 @@ public sealed class TutorialTests : IDisposable
         host.Procedures.Start<Idle>(new Idle(), new ProcedureNavrel());
         data.Init();
         _ = new ViewResponder();
-        GameReporter.Instance.InitGame(data);
+        GameReporter.Instance.SetGameData(data);
         host.Single<ReportLog>().IsKept = true;
     }
 

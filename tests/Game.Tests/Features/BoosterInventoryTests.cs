@@ -65,7 +65,7 @@ public class BoosterInventoryTests
         static (int, int) Register(string settings)
         {
             Host.Current.Single<RemoteConfiguration>().Set(NavrelTopic.BlockBooster, "rotate_booster", settings);
-            BoosterModuleManager.Instance.Init(new GameData());
+            BoosterModuleManager.Instance.SetGameData(new GameData());
             return (Rotate.count, Rotate.RvRewardCount);
         }
     }
@@ -74,12 +74,12 @@ public class BoosterInventoryTests
     public void A_reward_on_its_way_is_paid_when_the_game_ended_before_it_arrived()
     {
         using var host = TestHost.Create();
-        BoosterModuleManager.Instance.Init(new GameData());
+        BoosterModuleManager.Instance.SetGameData(new GameData());
         Rotate.Owed = 3;
         Rotate.SaveData();
         for (int start = 0; start < 2; start++)
         {
-            BoosterModuleManager.Instance.Init(new GameData());
+            BoosterModuleManager.Instance.SetGameData(new GameData());
             Assert.Equal(4, Rotate.count);
         }
     }

@@ -155,7 +155,7 @@ public sealed class LevelSystemTests : IDisposable
         host.Single<RemoteConfiguration>().Set(NavrelTopic.BLOCK_JOURNEY_STRATEGY, "unlock_strategy", $$$"""{"unlock_condition": {"round": {{{round}}}, "best_score": {{{bestScore}}}}}""");
         JourneyNVManager.Instance.RefreshNv();
         var classic = new GameData();
-        JourneyManager.Instance.classicGameData = classic;
+        JourneyManager.Instance.SetGameData(classic);
         JourneyManager.Instance.InitJourneyData(new RazazorArov());
 
         JourneyManager.Instance.GuidanceComplete();

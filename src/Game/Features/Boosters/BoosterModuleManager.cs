@@ -14,8 +14,8 @@ public sealed class BoosterModuleManager : SingletonScript<BoosterModuleManager>
 
     public RotateBoosterData Rotate => GetBoosterData(BoosterType.Rotate) as RotateBoosterData ?? throw new InvalidOperationException("The boosters have not been set up.");
 
-    /// <summary>Called when the classic game is set up, before anybody plays.</summary>
-    public void Init(GameData gameData)
+    /// <summary>Registers the boosters, too: called when the classic game is set up, before anybody plays.</summary>
+    public void SetGameData(GameData gameData)
     {
         rotateSettings.Refresh(NVDataManager.Instance.GetRotateBoosterNv());
         BoosterGroupData.RegisterBooster<RotateBoosterData>(rotateSettings.Value);

@@ -28,16 +28,16 @@ public sealed class ProcedureGameMain(TrayChoice? trays) : Procedure
     public static void SetUp(MainGame mainGame, TrayChoice? choice = null)
     {
         var data = mainGame.GameData;
-        BoosterModuleManager.Instance.Init(data);
+        BoosterModuleManager.Instance.SetGameData(data);
         var own = new ClassicTrays(data);
         mainGame.Init(choice?.Invoke(data, own) ?? own, Companions(data));
         EsCustomBaseDataManager.Instance.SetRoundCount(data.PlayerData.RoundCount);
         CollectionManager.Instance.Init();
         CollectionManager.Instance.SetGameData(data);
         SecondChanceManager.Instance.SetGameData(data);
-        JourneyManager.Instance.classicGameData = data;
-        NVReporterManager.Instance.cacheGameDataGetter = data;
-        GameReporter.Instance.InitGame(data);
+        JourneyManager.Instance.SetGameData(data);
+        NVReporterManager.Instance.SetGameData(data);
+        GameReporter.Instance.SetGameData(data);
         GameStrategyManager.Instance.Reporter = WeaponReporter.Instance;
     }
 

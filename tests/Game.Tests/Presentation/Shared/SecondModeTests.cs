@@ -67,7 +67,7 @@ public sealed class SecondModeTests : IDisposable
     private HeadlessHost Start()
     {
         var host = new HeadlessHost(new HostSetup { Components = [typeof(Program).Assembly], DataFolder = folder.Path, Seed = 1 });
-        BoosterModuleManager.Instance.Init(new GameData());
+        BoosterModuleManager.Instance.SetGameData(new GameData());
         return host;
     }
 
