@@ -39,6 +39,7 @@ internal sealed class Rounds : IMeasurement
         bool isJourney = args is ["journey", ..];
         int rounds = args.Length > (isJourney ? 1 : 0) ? Numbers.Read<int>(args[^1]) : 1000;
         using var host = new HeadlessHost(new HostSetup { Seed = 1, Clock = new ManualClock(new DateTimeOffset(2026, 1, 1, 12, 0, 0, TimeSpan.Zero)) });
+        host.Single<RemoteConfiguration>().Set(NavrelTopic.PROTECTION_STRATEGY_TOPIC_ID, "when_drama", ""); // what players get after weak rounds is often set anew
         var level = new GivenLevel(Levels[0]);
         BaseGameData data = isJourney ? HeadlessJourney.StartOn(host, level).Journey.GameData : HeadlessClassic.StartOn(host).Game.GameData;
         _ = new ViewResponder();

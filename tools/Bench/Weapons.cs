@@ -4,7 +4,6 @@ using Lumaret.Core;
 using Lumaret.Engine;
 using Lumaret.Generation;
 using Lumaret.Generation.Weapons;
-using Lumaret.Platform;
 using Lumaret.Studio;
 
 namespace Lumaret.Bench;
@@ -160,7 +159,7 @@ internal sealed class Weapons : IMeasurement
             host = new HeadlessHost(new HostSetup { Seed = seed });
             entry.ComparatorComponent.Init(new LumaretConditionHelper());
             entry.WeaponComponent.RegisterAllWeapons();
-            entry.BlockWeightComponent.Init(ConfigDataManager.Instance.GetBlockWeightNV(), "", new DefaultBlockWeightHelper(entry));
+            entry.BlockWeightComponent.Init(GameStrategyManager.BlockWeights.Text, "", new DefaultBlockWeightHelper(entry));
             data.LumaretConditionData.Score = 10_000;
         }
 

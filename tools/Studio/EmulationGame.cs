@@ -24,7 +24,6 @@ public sealed class EmulationGame : IDisposable
         GameEntry.GameMode = GameMode.Editor; // nobody is told of these rounds
         WeaponSetting.Instance.AllowtTimeout = true; // or a busy machine would play other rounds
         prepare?.Invoke(host);
-        SessionManager.Instance.Init(); // what follows weak rounds is set from outside
         Data = new GameData();
         Data.Init();
         Data.PlayerData.GuideLevel = PlayerData.MaxGuideLevel;

@@ -6,6 +6,14 @@ namespace Lumaret.Generation;
 /// <summary>The strategies of the classic game: their tables, their conditions and the weapons.</summary>
 public sealed class GameStrategyManager : SingletonScript<GameStrategyManager>
 {
+    /// <summary>Pools of shapes.</summary>
+    public static readonly Parameter BlockWeights = new(NavrelTopic.BlockWeightTopic, "lv_difficulty_base") { File = "block_weight" };
+
+    private static readonly Parameter
+        Modules = new(NavrelTopic.RoundPlanTopic, "module_list"),
+        Plans = new(NavrelTopic.RoundPlanTopic, "script_list"),
+        Schedule = new(NavrelTopic.DifficultyStrategyTopic, "inter_lv_macro_strategy");
+
     private readonly LumaretStrategyData strategyData = new();
     private readonly StrategyTexts texts = new();
     private GameStrategyEntry entry = new();
@@ -30,11 +38,10 @@ public sealed class GameStrategyManager : SingletonScript<GameStrategyManager>
     /// <summary>Reads the tables again; weapons and segments go on as they are.</summary>
     public void RefreshNv()
     {
-        var settings = ConfigDataManager.Instance;
-        Read("block_weight", settings.GetBlockWeightNV(), text => entry.BlockWeightComponent.Init(text, "", new DefaultBlockWeightHelper(entry)));
-        Read("module_list", settings.GetWeaponPickerNV(), text => entry.WeaponPickerComponent.Init(text, new DefaultWeaponPickerHelper(entry)));
-        Read("script_list", settings.GetRoundPlannerNV(), text => entry.RoundPlanComponent.Init(text, new DefaultRoundPlanHelper(entry)));
-        Read("inter_lv_macro_strategy", settings.GetSchedulerNV(), text => entry.SchedulerComponent.Init(text, new DefaultSchedulerHelper(entry)));
+        Read(BlockWeights, text => entry.BlockWeightComponent.Init(text, "", new DefaultBlockWeightHelper(entry)));
+        Read(Modules, text => entry.WeaponPickerComponent.Init(text, new DefaultWeaponPickerHelper(entry)));
+        Read(Plans, text => entry.RoundPlanComponent.Init(text, new DefaultRoundPlanHelper(entry)));
+        Read(Schedule, text => entry.SchedulerComponent.Init(text, new DefaultSchedulerHelper(entry)));
     }
 
     /// <summary>Shows the strategies how the round stands. Call it before each offer.</summary>
@@ -57,5 +64,5 @@ public sealed class GameStrategyManager : SingletonScript<GameStrategyManager>
 
     public void RoundOver() => entry.StateWeaponComponent.RoundOver();
 
-    private void Read(string table, string text, Action<string> build) => texts.Read(table, text, ConfigTexts.Get(table), build);
+    private void Read(Parameter source, Action<string> build) => texts.Read(source.Variation, source.Text, source.Default, build);
 }

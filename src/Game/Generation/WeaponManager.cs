@@ -6,6 +6,8 @@ namespace Lumaret.Generation;
 /// <summary>Runs the weapons of one game and notes for developers what each has done.</summary>
 public sealed class WeaponManager(StrategyWeaponComponent weapons)
 {
+    private static readonly Parameter RandomWeapon = new(NavrelTopic.WeaponExperiment, "weapon_experiment", """{"activeDay": 7, "probability": 0.5}""");
+
     /// <summary>The planned weapon, or any other: an experiment with players who have known the game for some days.</summary>
     public int Choose(int plannedId, out bool isRandom)
     {
@@ -26,7 +28,7 @@ public sealed class WeaponManager(StrategyWeaponComponent weapons)
     private static bool IsRandomWeaponDue()
     {
         long age = TimeTools.GetCurrentMSTime() - GlobalGameData.Instance.FirstOpenAppTimeTick;
-        return age > ConfigDataManager.Instance.RandomWeaponActiveDay() * TimeTools.OneDayMM
-            && DefaultRandomHelper.Range(0f, 1f) <= ConfigDataManager.Instance.RandomWeaponSeed();
+        return age > RandomWeapon.Int("activeDay", 7) * TimeTools.OneDayMM
+            && DefaultRandomHelper.Range(0f, 1f) <= RandomWeapon.Float("probability", 0.5f);
     }
 }

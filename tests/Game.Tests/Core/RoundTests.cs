@@ -1,5 +1,4 @@
 using Lumaret.Core;
-using Lumaret.Generation;
 using Lumaret.Platform;
 using Lumaret.Tests.Generation.Weapons;
 
@@ -195,7 +194,7 @@ public class RoundTests
         string board = firstRows.Length == 16 ? firstRows.PadRight(64, '0') : firstRows;
         Host.Current.Single<RemoteConfiguration>().Set(NavrelTopic.PROTECTION_STRATEGY_TOPIC_ID, "initial_board_layout",
             $$"""{"BoardData": [{"BoardDataID": 1, "When": {"round_count": [0, -1]}, "Board": "{{board}}", "PlaceBlock": [{{shapes}}]}]}""");
-        SpecialBoardManager.Instance.Init();
+        Host.Current.Single<SettingRefresh>().ReadAll();
         game.Fire(GameReplayEvent.Create());
         game.Run(0.5f);
 

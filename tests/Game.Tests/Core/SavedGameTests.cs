@@ -1,5 +1,4 @@
 using Lumaret.Core;
-using Lumaret.Generation;
 using Lumaret.Journey;
 using Lumaret.Platform;
 using Lumaret.Tests.Generation.Weapons;
@@ -109,7 +108,7 @@ public sealed class SavedGameTests : IDisposable
         using var game = new ClassicGame(folder.Path);
         const string chapter = """{"difficulty_strategy": [{"StrategyId": 1, "WhenAction": [{"When": {}, "Action": {"Weapon": [1211], "Probability": [1], "Limitation": [-1]}}]}]}""";
         Host.Current.Single<RemoteConfiguration>().Set(NavrelTopic.DIFFICULTY_DRAMA_TOPIC_ID, "difficulty_drama_segment", chapter);
-        ChapterManager.Instance.Init();
+        Host.Current.Single<SettingRefresh>().ReadAll();
         (game.Data.DramaData.CurRoundEndlessScore, game.Data.DramaData.CurRoundEndlessChapterId) = (1, 1);
         game.Set(".###.###/#.###.##/##.###.#/###.###./.###.###/#.###.##/##.###.#/###.###.", 1, 0, 0); // only single cells fit
         game.Drop(0, 0, 7);

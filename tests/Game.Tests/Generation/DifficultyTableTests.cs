@@ -47,7 +47,6 @@ public sealed class DifficultyTableTests : IDisposable
     [Fact]
     public void The_kind_round_after_weak_ones_ends_too()
     {
-        SessionManager.Instance.Init();
         var round = new BlockGeneratorData { HistoryBestScore = 1000, CurScore = 200, DramaScore = 1000 };
         var beyondBest = new BlockGeneratorData { CurScore = 1600, DramaScore = 1000 };
         int kindRounds = 0;

@@ -89,19 +89,25 @@ public sealed class OfferRoadTests
     {
         using var player = new BotPlayer(Player, seed, prepare: settings =>
         {
-            ReadTables();
-            if (text == null)
-                return;
-            foreach (string name in new[] { "difficulty_drama", "difficulty_drama_segment", "difficulty_user_layering" })
-                settings.Set(NavrelTopic.DIFFICULTY_DRAMA_TOPIC_ID, name, text);
-            foreach (string name in new[] { "when_drama", "initial_board_layout", "drama_score" })
-                settings.Set(NavrelTopic.PROTECTION_STRATEGY_TOPIC_ID, name, text);
-            foreach (string name in new[] { "script_list", "module_list" })
-                settings.Set(NavrelTopic.RoundPlanTopic, name, text);
-            settings.Set(NavrelTopic.BlockWeightTopic, "lv_difficulty_base", text);
-            settings.Set(NavrelTopic.DifficultyStrategyTopic, "inter_lv_macro_strategy", text);
-            ReadTables();
+            DramaScoreManager.Instance.Init(new DramaScoreData(1));
+            if (text != null)
+                settings.Set(NavrelTopic.PROTECTION_STRATEGY_TOPIC_ID, "drama_score", text);
         });
+        player.Play(); // reads all tables
+        var outside = Host.Current.Single<RemoteConfiguration>();
+        if (text != null)
+        {
+            foreach (string name in new[] { "difficulty_drama", "difficulty_drama_segment", "difficulty_user_layering" })
+                outside.Set(NavrelTopic.DIFFICULTY_DRAMA_TOPIC_ID, name, text);
+            foreach (string name in new[] { "when_drama", "initial_board_layout" })
+                outside.Set(NavrelTopic.PROTECTION_STRATEGY_TOPIC_ID, name, text);
+            foreach (string name in new[] { "script_list", "module_list" })
+                outside.Set(NavrelTopic.RoundPlanTopic, name, text);
+            outside.Set(NavrelTopic.BlockWeightTopic, "lv_difficulty_base", text);
+            outside.Set(NavrelTopic.DifficultyStrategyTopic, "inter_lv_macro_strategy", text);
+        }
+        Host.Current.Single<SettingRefresh>().ReadAll();
+        GameStrategyManager.Instance.RefreshNv();
         return [.. Enumerable.Range(0, rounds).SelectMany(_ => player.Play().Shapes)];
     }
 
@@ -113,22 +119,11 @@ public sealed class OfferRoadTests
         return trays;
     }
 
-    private static void ReadTables()
-    {
-        NVOfferNewBlockHelper11101.Instance.Init();
-        ChapterManager.Instance.Init();
-        SessionManager.Instance.Init();
-        EndlessModeManager.Instance.Init();
-        SpecialBoardManager.Instance.Init();
-        DramaScoreManager.Instance.Init(new DramaScoreData(1));
-        GameStrategyManager.Instance.RefreshNv();
-    }
-
     private static HeadlessHost Start(int seed)
     {
         var host = new HeadlessHost(new HostSetup { Seed = seed, Clock = new ReadingClock() });
         GameEntry.GameMode = GameMode.Editor; // nobody is told of these rounds
-        ReadTables();
+        DramaScoreManager.Instance.Init(new DramaScoreData(1));
         return host;
     }
 

@@ -18,7 +18,6 @@ public sealed class RoundRulesTests : IDisposable
     public void A_script_names_a_chapter_for_each_part_of_the_round(string ends, int score, int chapter)
     {
         Set(NavrelTopic.DIFFICULTY_DRAMA_TOPIC_ID, "difficulty_drama", $$"""{"difficulty_script": [{"ScriptId": 7, "ProgressSeg": {{ends}}, "StrategyId": [1, 2, 3]}]}""");
-        Scripts.Init();
         Assert.Equal(chapter, Scripts.SelectStrategyId(7, new BlockGeneratorData { CurScore = score, DramaScore = 1000 }));
     }
 
@@ -29,7 +28,6 @@ public sealed class RoundRulesTests : IDisposable
             {"difficulty_script": [{"ScriptId": 7, "ProgressTypeStr": "PutCount", "ProgressSeg": [10, -1], "StrategyId": [11, 12]},
                                    {"ScriptId": 8, "ProgressSeg": [], "StrategyId": []}]}
             """);
-        Scripts.Init();
         Assert.Equal([11, 12, 1, 1], new[] { (7, 9), (7, 10), (8, 0), (9, 0) }
             .Select(t => Scripts.SelectStrategyId(t.Item1, new BlockGeneratorData { PutBlockCount = t.Item2 })));
     }
@@ -72,6 +70,7 @@ public sealed class RoundRulesTests : IDisposable
     [Fact]
     public void Weak_rounds_bring_a_script_of_their_own()
     {
+        Set(NavrelTopic.PROTECTION_STRATEGY_TOPIC_ID, "when_drama", ""); // the built-in rules
         var round = new BlockGeneratorData { HistoryBestScore = 800, CurScore = 240 };
         var scripts = new List<int>();
         for (int played = 1; played <= 5; played++)
@@ -110,7 +109,6 @@ public sealed class RoundRulesTests : IDisposable
     [Fact]
     public void Endless_scores_are_drawn_by_their_weights()
     {
-        EndlessModeManager.Instance.Init();
         var drawn = Enumerable.Range(0, 5000).CountBy(_ => DrawEndless(best: 5).Score).ToDictionary();
         Assert.InRange(drawn[1000], 850, 1150);
         Assert.InRange(drawn[3000], 2350, 2650);
@@ -143,7 +141,6 @@ public sealed class RoundRulesTests : IDisposable
                 {"When": {"round_count": [3]}, "Action": {"Weapon": [3], "Probability": [0], "Limitation": [-1]}},
                 {"When": {"round_count": [4]}, "Action": {"Weapon": [4], "Probability": [9], "Limitation": [-1]}}]}]}
             """);
-        ChapterManager.Instance.Init();
         Assert.Equal([0, 4, 0], new[] { 3, 4, 5 }.Select(r => ChapterManager.Instance.GetUseWeapon(5, new BlockGeneratorData { RoundCount = r })));
     }
 
@@ -189,17 +186,10 @@ public sealed class RoundRulesTests : IDisposable
         return (score, chapter);
     }
 
-    private static void SetLayers(string layers)
-    {
+    private static void SetLayers(string layers) =>
         Set(NavrelTopic.DIFFICULTY_DRAMA_TOPIC_ID, "difficulty_user_layering", $$"""{"user_layering": {{layers}}}""");
-        Assert.True(Layers.InitUserLayering());
-    }
 
-    private static void SetEndless(string text)
-    {
-        Set(NavrelTopic.PROTECTION_STRATEGY_TOPIC_ID, "endless_mode_rule", text);
-        EndlessModeManager.Instance.Init();
-    }
+    private static void SetEndless(string text) => Set(NavrelTopic.PROTECTION_STRATEGY_TOPIC_ID, "endless_mode_rule", text);
 
     private static void Set(string topic, string variation, string text) => Host.Current.Single<RemoteConfiguration>().Set(topic, variation, text);
 }

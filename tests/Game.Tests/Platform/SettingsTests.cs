@@ -62,11 +62,12 @@ public class SettingsTests
     {
         using var host = TestHost.Create();
         using var folder = new TemporaryFolder();
-        Assert.Equal(0, ConfigDataManager.Instance.RandomWeaponSeed());
+        var chance = new Parameter(NavrelTopic.WeaponExperiment, "weapon_experiment", "{}");
+        Assert.Equal(0, chance.Float("probability", 1));
         Settings.ReadFile(folder.Write("remote.json", """{"experiments": {"WeaponExperiment": {"weapon_experiment": {"probability": 0.25}}}}"""));
-        Assert.Equal(0.25f, ConfigDataManager.Instance.RandomWeaponSeed());
+        Assert.Equal(0.25f, chance.Float("probability", 1));
         Settings.ReadFile(folder.Write("remote.json", """{"keys": [1, "x"]}"""));
-        Assert.Equal(0.25f, ConfigDataManager.Instance.RandomWeaponSeed());
+        Assert.Equal(0.25f, chance.Float("probability", 1));
     }
 
     [Fact]

@@ -1,4 +1,3 @@
-using Lumaret.Generation;
 using Lumaret.Platform;
 using Lumaret.Studio;
 
@@ -40,8 +39,6 @@ internal sealed class BotPlayer : IDisposable
     {
         settings.Set(NavrelTopic.DIFFICULTY_DRAMA_TOPIC_ID, "difficulty_drama", """{"difficulty_script": []}""");
         settings.Set(NavrelTopic.DIFFICULTY_DRAMA_TOPIC_ID, "difficulty_drama_segment", RandomShapesOnly);
-        NVOfferNewBlockHelper11101.Instance.Init();
-        ChapterManager.Instance.Init();
     }
 
     public void Dispose() => game.Dispose();

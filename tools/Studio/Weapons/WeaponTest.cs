@@ -63,10 +63,9 @@ public sealed class WeaponTest(int weaponId) : IRoundCompanion
     /// </summary>
     private void OfferWeapon(Host host)
     {
-        var chapters = JsonTree.Parse(ConfigDataManager.Instance.GetDifficultyStrategy())["difficulty_strategy"]!.Values.Select(static chapter =>
+        var chapters = JsonTree.Parse(ChapterManager.Source.Text)["difficulty_strategy"]!.Values.Select(static chapter =>
             $$$"""{"StrategyId": {{{chapter["StrategyId"]!.Text}}}, "WhenAction": [{"When": {}, "Action": {"Weapon": [-1, 0], "Probability": [1, 1], "Limitation": [-1, -1]}}]}""");
-        host.Single<RemoteConfiguration>().Set(NavrelTopic.DIFFICULTY_DRAMA_TOPIC_ID, "difficulty_drama_segment", $$"""{"difficulty_strategy": [{{string.Join(',', chapters)}}]}""");
-        ChapterManager.Instance.Init();
+        host.Single<RemoteConfiguration>().Set(ChapterManager.Source.Topic, ChapterManager.Source.Variation, $$"""{"difficulty_strategy": [{{string.Join(',', chapters)}}]}""");
         ChapterManager.Instance.ReplaceTestWeaponWeapon(weaponId);
         Generation.Weapons.WeaponSetting.Instance.AllowtTimeout = false;
     }

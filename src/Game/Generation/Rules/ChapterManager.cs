@@ -10,15 +10,16 @@ public sealed class ChapterManager : SingletonScript<ChapterManager>
 {
     private const int UnknownChapterWeapon = 400, TestWeapon = -1, MaxWeight = 1_000_000;
 
-    private readonly RemoteSettings<Dictionary<int, List<WhenAction>>> chapters =
-        new("difficulty_drama_segment", Parse, ConfigTexts.Get("difficulty_drama_segment"));
-    private int testWeaponId = TestWeapon;
+    /// <summary>Where the chapters come from.</summary>
+    public static readonly Parameter Source = new(NavrelTopic.DIFFICULTY_DRAMA_TOPIC_ID, "difficulty_drama_segment");
 
-    public void Init() => chapters.Refresh(ConfigDataManager.Instance.GetDifficultyStrategy());
+    private static readonly Setting<Dictionary<int, List<WhenAction>>> Chapters = new(Source, Parse) { StaysWithVariations = true };
+
+    private int testWeaponId = TestWeapon;
 
     public int GetUseWeapon(int chapterId, BlockGeneratorData data)
     {
-        if (!chapters.Value.TryGetValue(chapterId, out var actions))
+        if (!Chapters.Value.TryGetValue(chapterId, out var actions))
         {
             Logging.LogWarning($"There is no chapter {chapterId}.");
             return UnknownChapterWeapon;

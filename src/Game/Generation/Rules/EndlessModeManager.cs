@@ -9,17 +9,13 @@ public sealed class EndlessModeManager : SingletonScript<EndlessModeManager>
     private const string Key = "endless_mode_rule";
     private const int NoSwitch = -1, MaxWeight = 1_000_000, Chapter = 9999;
 
-    // Null after a text that cannot be read: unlike other tables this one has an answer for that.
-    private List<(MultiComparator When, WhenAction Action)>? rules;
-
-    public void Init() => rules = RemoteText.TryParse(Key, ConfigDataManager.Instance.GetEndlessMode(), Parse, out var read) ? read : null;
-
-    protected override void OnSingletonInit() => Init();
+    private static readonly Setting<Table> Endless = new(
+        new(NavrelTopic.PROTECTION_STRATEGY_TOPIC_ID, Key), static text => new(RemoteText.TryParse(Key, text, Parse, out var read) ? read : null)) { StaysWithVariations = true };
 
     /// <param name="endlessScore">-1 when this round has no such score.</param>
     public void UseEndlessChapter(BlockGeneratorData data, out int endlessScore, out int chapterId)
     {
-        if (rules == null)
+        if (Endless.Value.Rules is not { } rules)
         {
             endlessScore = 9999;
             chapterId = Chapter;
@@ -63,6 +59,9 @@ public sealed class EndlessModeManager : SingletonScript<EndlessModeManager>
         return [.. TableText.ReadRows<WhenAction>(text, Key).Select((action, i) =>
             (DramaComparatorFactory.CreateMultiComparator(i, action.When), action))];
     }
+
+    /// <param name="Rules">Null after a text that cannot be read: unlike other tables this one has an answer for that.</param>
+    private sealed record Table(List<(MultiComparator When, WhenAction Action)>? Rules);
 
     /// <param name="EndlessOn">Scores, each followed by its weight; -1 as score is a round without a switch.</param>
     /// <param name="EndlessModule">The chapter that deals from then on.</param>

@@ -8,25 +8,19 @@ public sealed class NVOfferNewBlockHelper11101 : SingletonScript<NVOfferNewBlock
 {
     private const int UnknownScriptChapter = 1;
 
-    private readonly RemoteSettings<Dictionary<int, Script>> scripts = new("difficulty_drama", Parse, ConfigTexts.Get("difficulty_drama"));
+    private static readonly Setting<Dictionary<int, Script>> Scripts =
+        new(new(NavrelTopic.DIFFICULTY_DRAMA_TOPIC_ID, "difficulty_drama"), Parse) { StaysWithVariations = true };
 
     /// <summary>The experiment this player is in, for reports.</summary>
     public int NavrelId { get; private set; }
 
-    public void Init()
-    {
-        UserLayeringManager.Instance.InitUserLayering();
-        InitDifficultyScript();
-        NavrelId = ConfigDataManager.Instance.GetDramaNavrelId();
-    }
-
-    /// <returns>False when the text cannot be read; the scripts stay as they were.</returns>
-    public bool InitDifficultyScript() => scripts.Refresh(ConfigDataManager.Instance.GetOfferDifficultyScript());
+    /// <summary>Reads the number anew, which has to change together with the scripts.</summary>
+    public void RefreshNavrelId() => NavrelId = ConfigDataManager.Instance.GetDramaNavrelId();
 
     /// <summary>The chapter for the present part of the round.</summary>
     public int SelectStrategyId(int scriptId, BlockGeneratorData data)
     {
-        if (!scripts.Value.TryGetValue(scriptId, out var script) || script.StrategyId.Count == 0)
+        if (!Scripts.Value.TryGetValue(scriptId, out var script) || script.StrategyId.Count == 0)
             return UnknownScriptChapter;
 
         float progress = script.ProgressTypeStr == "PutCount" ? data.PutBlockCount : data.CurScore * 100f / data.DramaScore;

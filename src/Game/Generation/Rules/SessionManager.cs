@@ -11,21 +11,19 @@ public sealed class SessionManager : SingletonScript<SessionManager>
 {
     private const int Off = 0, Unlimited = -1, Never = -1;
 
-    private readonly RemoteSettings<List<(MultiComparator When, WhenDrama Rule)>> rules = new("when_drama", Parse, ConfigTexts.Get("when_drama"));
+    private static readonly Setting<List<(MultiComparator When, WhenDrama Rule)>> Rules =
+        new(new(NavrelTopic.PROTECTION_STRATEGY_TOPIC_ID, "when_drama"), Parse) { StaysWithVariations = true };
 
     /// <summary>The experiment this player is in, for reports.</summary>
     public int CaseId { get; private set; }
 
-    public void Init()
-    {
-        rules.Refresh(ConfigDataManager.Instance.GetWhenDrama());
-        CaseId = ConfigDataManager.Instance.GetProtectionCaseId();
-    }
+    /// <summary>Reads the number anew, which has to change together with the rules.</summary>
+    public void RefreshCaseId() => CaseId = ConfigDataManager.Instance.GetProtectionCaseId();
 
     /// <summary>Counts the finished round for every rule that it matches.</summary>
     public Dictionary<int, int> UpdateSessionCount(Dictionary<int, int> sessionCount, BlockGeneratorData data)
     {
-        foreach (var (when, rule) in rules.Value)
+        foreach (var (when, rule) in Rules.Value)
         {
             if (when.IsMatch(data))
                 ArrayTools.DicAddCounter(sessionCount, rule.WhenDramaID);
@@ -36,7 +34,7 @@ public sealed class SessionManager : SingletonScript<SessionManager>
     /// <summary>Whether a rule has counted enough rounds to give this one its script.</summary>
     public bool CheckSpecialDrama(BlockGeneratorData data, out int dramaId)
     {
-        foreach (var (_, rule) in rules.Value)
+        foreach (var (_, rule) in Rules.Value)
         {
             int used = data.SessionSpecialDramaUsedCount.GetValueOrDefault(rule.WhenDramaID);
             if (rule.Limitation == Off || (rule.Limitation != Unlimited && used >= rule.Limitation)

@@ -6,16 +6,14 @@ namespace Lumaret.Generation;
 /// <summary>Start boards and first trays for particular rounds.</summary>
 public sealed class SpecialBoardManager : SingletonScript<SpecialBoardManager>
 {
-    private readonly RemoteSettings<List<(MultiComparator When, BoardDefault Board)>> boards =
-        new("initial_board_layout", Parse, ConfigTexts.Get("initial_board_layout"));
-
-    public void Init() => boards.Refresh(ConfigDataManager.Instance.GetSpecialBoard());
+    private static readonly Setting<List<(MultiComparator When, BoardDefault Board)>> Boards =
+        new(new(NavrelTopic.PROTECTION_STRATEGY_TOPIC_ID, "initial_board_layout"), Parse);
 
     /// <param name="board">A digit for each cell, the top row first. The caller checks it, and the shapes too.</param>
     /// <param name="ids">The first tray's shapes, -1 to have it dealt.</param>
     public bool CheckSpecialBoard(BlockGeneratorData data, out string board, out int[] ids)
     {
-        var found = boards.Value.Find(b => b.When.IsMatch(data)).Board;
+        var found = Boards.Value.Find(b => b.When.IsMatch(data)).Board;
         board = found?.Board ?? "";
         ids = found?.PlaceBlock ?? [];
         return found != null;

@@ -16,8 +16,8 @@ public sealed class UserLayeringManager : SingletonScript<UserLayeringManager>
         BagKey = "UserLayeringManager.CurUserLayerLeftScriptGroup";
     private const char Separator = ',';
 
-    private readonly RemoteSettings<List<(MultiComparator Players, UserLayer Layer)>> layers =
-        new("difficulty_user_layering", Parse, ConfigTexts.Get("difficulty_user_layering"));
+    private static readonly Setting<List<(MultiComparator Players, UserLayer Layer)>> Layers =
+        new(new(NavrelTopic.DIFFICULTY_DRAMA_TOPIC_ID, "difficulty_user_layering"), Parse) { StaysWithVariations = true };
 
     private static KeyValueStore Store => Host.Current.Store;
 
@@ -28,13 +28,10 @@ public sealed class UserLayeringManager : SingletonScript<UserLayeringManager>
         set => Store.Set(RoundsKey, value);
     }
 
-    /// <returns>False when the text cannot be read; the layers stay as they were.</returns>
-    public bool InitUserLayering() => layers.Refresh(ConfigDataManager.Instance.GetOfferUserLayering());
-
     /// <summary>The script for the player's next round.</summary>
     public int SelectScriptId(BlockGeneratorData data)
     {
-        int index = layers.Value.FindIndex(l => l.Players.IsMatch(data));
+        int index = Layers.Value.FindIndex(l => l.Players.IsMatch(data));
         if (index < 0)
             return DefaultScriptId;
         if (index != Store.Get(LayerKey, 0))
@@ -43,7 +40,7 @@ public sealed class UserLayeringManager : SingletonScript<UserLayeringManager>
             Store.Set(BagKey, "");
             RoundOverCount = 0;
         }
-        var layer = layers.Value[index].Layer;
+        var layer = Layers.Value[index].Layer;
         return layer.ScriptGroup.Count == 0 ? DefaultScriptId
             : layer.ScriptGroupRandom == 1 ? ArrayTools.RandomChoice(layer.ScriptGroup)
             : layer.ScriptGroupResort == 1 ? TakeFromBag(layer.ScriptGroup)

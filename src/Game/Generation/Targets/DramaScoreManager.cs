@@ -5,6 +5,8 @@ namespace Lumaret.Generation;
 /// <summary>Sets the score that a round aims at. Its script measures the round's progress by it.</summary>
 public sealed class DramaScoreManager : SingletonScript<DramaScoreManager>
 {
+    private static readonly Parameter Source = new(NavrelTopic.PROTECTION_STRATEGY_TOPIC_ID, "drama_score");
+
     private static readonly Dictionary<string, Func<string, DramaScoreData, IDramaScoreRule>> Rules = new()
     {
         ["rule1"] = static (text, _) => RecordJson.ReadSome<NormalDramaScoreRule>(text),
@@ -19,7 +21,7 @@ public sealed class DramaScoreManager : SingletonScript<DramaScoreManager>
     /// <summary>Makes the chosen rule. One that cannot be read leaves none, and the best score is the target.</summary>
     public void Init(DramaScoreData data)
     {
-        if (!RemoteText.TryParse("drama_score", ConfigDataManager.Instance.GetDramaScore(), JsonTree.Parse, out var rules))
+        if (!RemoteText.TryParse(Source.Variation, Source.Text, JsonTree.Parse, out var rules))
             return;
         string chosen = $"rule{LitJsonTool.GetStringValue(rules, "selectRuleId", "")}";
         if (!Rules.TryGetValue(chosen, out var create))

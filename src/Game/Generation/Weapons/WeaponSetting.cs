@@ -1,21 +1,22 @@
+using Lumaret.Platform;
+
 namespace Lumaret.Generation.Weapons;
 
 /// <summary>How long a weapon may search.</summary>
 public sealed class WeaponSetting : SingletonScript<WeaponSetting>
 {
-    /// <summary>Milliseconds.</summary>
-    public float Timeout { get; set; } = 200;
+    private static readonly Setting<float[]> Limits =
+        new(new(NavrelTopic.WeaponStrategy, "weapon_timeout_limit", """{"weapon_timeout_limit": [{"default_limit": 200}]}"""), ReadLimits);
+
+    /// <summary>Milliseconds. The last limit counts.</summary>
+    public float Timeout => Limits.Value[^1];
 
     /// <summary>Lets every search run to its end, however long that takes.</summary>
     public bool AllowtTimeout { get; set; }
 
-    /// <summary>Takes the limit from the remote settings; a text without one changes nothing.</summary>
-    public void RefreshTimeoutSetting(string text)
+    private static float[] ReadLimits(string text)
     {
-        if (RemoteText.TryParse("weapon_timeout_limit", text, ReadLimits, out float[]? limits) && limits.Length > 0)
-            Timeout = limits[^1];
+        float[] limits = [.. (JsonTree.Parse(text)["weapon_timeout_limit"]?.Values ?? []).Select(static limit => limit["default_limit"]).OfType<JsonTree>().Select(LitJsonTool.GetFloatValue)];
+        return limits.Length > 0 ? limits : throw new FormatException("There is no limit.");
     }
-
-    private static float[] ReadLimits(string text) =>
-        [.. (JsonTree.Parse(text)["weapon_timeout_limit"]?.Values ?? []).Select(static limit => limit["default_limit"]).OfType<JsonTree>().Select(LitJsonTool.GetFloatValue)];
 }

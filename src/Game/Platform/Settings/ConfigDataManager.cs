@@ -5,7 +5,6 @@ namespace Lumaret.Platform;
 /// </summary>
 public sealed class ConfigDataManager : SingletonScript<ConfigDataManager>
 {
-    private static Parameter RandomWeapon => new(NavrelTopic.WeaponExperiment, "weapon_experiment", """{"activeDay": 7, "probability": 0.5}""");
 
     public bool getBgMusicState() => PlatformBridge.getConfigBoolean("Application.Audio.AudioMusicSwitch", true);
     public bool getSoundState() => PlatformBridge.getConfigBoolean("Application.Audio.AudioSoundSwitch", true);
@@ -21,8 +20,6 @@ public sealed class ConfigDataManager : SingletonScript<ConfigDataManager>
     public int GetProtectionCaseId() => Protection("protection_case_id", """{"protection_case_id": 1}""").Int("protection_case_id", 1);
     public bool GetNoForcedGuidanceSwitch() => new Parameter(NavrelTopic.NOVICE_GUIDANCE_TOPIC_ID, "streak_guidance", """{"forcedGuidanceSwitch": 0, "nonForcedGuidanceSwitch": 0}""").IsOn("nonForcedGuidanceSwitch");
     public bool IsShowRefreshBlockEffect() => new Parameter(NavrelTopic.UIStyleTopic, "refresh_block_effect", """{"refresh_block_effect": 0}""").IsOn("refresh_block_effect");
-    public int RandomWeaponActiveDay() => RandomWeapon.Int("activeDay", 7);
-    public float RandomWeaponSeed() => RandomWeapon.Float("probability", 0.5f);
     public bool GetStrategySwitch() => new Parameter(NavrelTopic.DifficultyStrategyTopic, "switch", """{"switch": 0}""").IsOn("switch");
     public int GetReviveCaseId() => new Parameter(NavrelTopic.GameReviveTopic, "revive_case_id", """{"revive_case_id": 0}""").Int("revive_case_id", 0);
     public int GetBoosterCaseId() => Booster("booster_case_id", """{"booster_case_id": 0}""").Int("booster_case_id", 0);
@@ -31,17 +28,6 @@ public sealed class ConfigDataManager : SingletonScript<ConfigDataManager>
     public List<int> GetMagnetBoosterRefreshCount() => Booster("magnet_booster", """{"refresh_count": []}""").Ints("refresh_count");
 
     // Whole texts, which the caller parses
-    public string GetOfferDifficultyScript() => Drama("difficulty_drama").Text;
-    public string GetOfferUserLayering() => Drama("difficulty_user_layering").Text;
-    public string GetDifficultyStrategy() => Drama("difficulty_drama_segment").Text;
-    public string GetWhenDrama() => Protection("when_drama").Text;
-    public string GetEndlessMode() => Protection("endless_mode_rule").Text;
-    public string GetDramaScore() => Protection("drama_score").Text;
-    public string GetSpecialBoard() => Protection("initial_board_layout").Text;
-    public string GetSchedulerNV() => FromFile(NavrelTopic.DifficultyStrategyTopic, "inter_lv_macro_strategy").Text;
-    public string GetRoundPlannerNV() => FromFile(NavrelTopic.RoundPlanTopic, "script_list").Text;
-    public string GetWeaponPickerNV() => FromFile(NavrelTopic.RoundPlanTopic, "module_list").Text;
-    public string GetBlockWeightNV() => new Parameter(NavrelTopic.BlockWeightTopic, "lv_difficulty_base", ConfigTexts.Get("block_weight")).Text;
     public string GetGameReviveSwitch() => FromFile(NavrelTopic.GameReviveTopic, "revive_switch").Text;
     public string GetGameRevivePopupStrategy() => FromFile(NavrelTopic.GameReviveTopic, "popup_strategy").Text;
     public string GetClassicReviveStrategy() => FromFile(NavrelTopic.GameReviveTopic, "classic_revive_strategy").Text;

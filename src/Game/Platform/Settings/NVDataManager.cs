@@ -36,7 +36,6 @@ public sealed class NVDataManager : SingletonScript<NVDataManager>
     public string GetColorUITriggerCondition() => Colors("colorui_trigger_condition", """{"streak_condition": [1, 5, 10, 15, 20], "combo_condition": [2, 4, 6], "neardeath_switch": 0, "greyblock_switch": 0}""").Text;
     public string GetColorUITriggerComponent() => Colors("colorui_trigger_component", """{"background": 0, "clearline": 0, "boardedge": 0, "dissolve": 0, "number": 0, "scorebar": 0, "combobar": 0, "planet": 0, "meteor": 0, "block": 0}""").Text;
     public int GetColorUIStyleId() => Colors("colorui_style_id", """{"colorui_style_id": 1002}""").Int("colorui_style_id", 0);
-    public string GetWeaponTimeout() => Of(NavrelTopic.WeaponStrategy, "weapon_timeout_limit", """{"weapon_timeout_limit": [{"default_limit": 200}]}""").Text;
     public int GetWeaponCaseId() => Of(NavrelTopic.WeaponStrategy, "weapon_case_id", """{"weapon_case_id": 1}""").Int("weapon_case_id", 1);
     public int GetWeightCaseId() => Of(NavrelTopic.BlockWeightTopic, "weight_case_id", """{"weight_case_id": 1}""").Int("weight_case_id", 1);
     public int GetTestCaseId() => Of(NavrelTopic.TestCaseTopic, "test_case_id", """{"test_case_id": -1}""").Int("test_case_id", -1);

@@ -6,9 +6,14 @@ namespace Lumaret.Platform;
 /// One parameter of an experiment: mostly a JSON text, of which a reader takes one member. Each read asks anew. An unreadable
 /// reply or member is logged and gives the fallback: many are read in the midst of a turn, which must go on.
 /// </summary>
-/// <param name="Default">Holds where this player is in no variation.</param>
-public readonly record struct Parameter(string Topic, string Variation, string Default)
+/// <param name="BuiltIn">Holds where this player is in no variation. A long text stands in a file instead, see <see cref="File"/>.</param>
+public readonly record struct Parameter(string Topic, string Variation, string? BuiltIn = null)
 {
+    /// <summary>The file below Assets/config that holds in the place of a built-in text; when nothing is said, it is named like the variation.</summary>
+    public string? File { get; init; }
+
+    public string Default => BuiltIn ?? ConfigTexts.Get(File ?? Variation);
+
     /// <summary>The member in which the others are looked up; without it all of them are missing.</summary>
     private string? Outer { get; init; }
 

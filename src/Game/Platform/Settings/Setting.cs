@@ -8,6 +8,9 @@ namespace Lumaret.Platform;
 /// <param name="parse">Makes the value from a text. It throws where the text is not sound: then the last value stays, at first that of the built-in text.</param>
 public sealed class Setting<T>(Parameter source, Func<string, T> parse) where T : class
 {
+    /// <summary>For what must not change from round to round: read again only when the player has come into other variations of the experiments.</summary>
+    public bool StaysWithVariations { get; init; }
+
     public T Value => Host.Current.Single<Known>().Get(this);
 
     /// <summary>What a running game has read.</summary>
@@ -22,7 +25,11 @@ public sealed class Setting<T>(Parameter source, Func<string, T> parse) where T 
     {
         var settings = new RemoteSettings<T>(source.Variation, parse, source.Default);
         Read();
-        Host.Current.Single<SettingRefresh>().AfterEachRound(Read);
+        var refresh = Host.Current.Single<SettingRefresh>();
+        if (StaysWithVariations)
+            refresh.WithVariations(Read);
+        else
+            refresh.AfterEachRound(Read);
         return settings;
 
         void Read() => settings.Refresh(source.Text);

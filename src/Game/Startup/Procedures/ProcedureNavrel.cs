@@ -3,7 +3,6 @@ using Lumaret.Ads;
 using Lumaret.Core;
 using Lumaret.Features;
 using Lumaret.Generation;
-using Lumaret.Generation.Weapons;
 using Lumaret.Journey;
 using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
@@ -30,10 +29,8 @@ public sealed class ProcedureNavrel : Procedure, IRoundCompanion
         GameEntry.Event.Subscribe<NavrelChangeEvent>((_, _) => NeedSecondSetInit());
         Settings.AfterEachRound(
             static () => EsCustomBaseDataManager.Instance.RefreshNv(),
-            static () => SpecialBoardManager.Instance.Init(),
             static () => SecondChanceManager.Instance.Init(),
             static () => CollectionManager.Instance.RefreshNv(),
-            static () => WeaponSetting.Instance.RefreshTimeoutSetting(NVDataManager.Instance.GetWeaponTimeout()),
             static () => ColorEffectSetting.Instance.InitNV(),
             static () => InterAdsConfigManager.Instance.Refresh(),
             static () => RateManager.Instance.Init(),
@@ -41,10 +38,8 @@ public sealed class ProcedureNavrel : Procedure, IRoundCompanion
             static () => JourneyNVManager.Instance.RefreshNv(),
             static () => SoundConstant.Instance.RefreshNV());
         Settings.WithVariations(
-            static () => NVOfferNewBlockHelper11101.Instance.Init(),
-            static () => ChapterManager.Instance.Init(),
-            static () => SessionManager.Instance.Init(),
-            static () => EndlessModeManager.Instance.Init(),
+            static () => NVOfferNewBlockHelper11101.Instance.RefreshNavrelId(),
+            static () => SessionManager.Instance.RefreshCaseId(),
             static () => JourneyInterstitialStrategyManager.Instance.InitNVConfig());
     }
 

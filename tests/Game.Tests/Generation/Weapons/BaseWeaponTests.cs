@@ -1,5 +1,6 @@
 using Lumaret.Generation;
 using Lumaret.Generation.Weapons;
+using Lumaret.Platform;
 
 namespace Lumaret.Tests.Generation.Weapons;
 
@@ -62,7 +63,7 @@ public class BaseWeaponTests
     public void The_time_limit_comes_from_the_remote_settings(string text, float limit)
     {
         using var host = TestHost.Create();
-        WeaponSetting.Instance.RefreshTimeoutSetting(text);
+        host.Single<RemoteConfiguration>().Set(NavrelTopic.WeaponStrategy, "weapon_timeout_limit", text);
         Assert.Equal(limit, WeaponSetting.Instance.Timeout);
     }
 }
