@@ -65,6 +65,7 @@ public class BoosterInventoryTests
         static (int, int) Register(string settings)
         {
             Host.Current.Single<RemoteConfiguration>().Set(NavrelTopic.BlockBooster, "rotate_booster", settings);
+            Host.Current.Single<SettingRefresh>().ReadForNextRound();
             BoosterModuleManager.Instance.SetGameData(new GameData());
             return (Rotate.count, Rotate.RvRewardCount);
         }

@@ -30,7 +30,7 @@ public sealed class ReviveOfferTests : IDisposable
     [Fact]
     public void Each_round_has_one_offer_also_after_a_restart() => Assert.Equal([true, false, true], new[] { 5, 5, 6 }.Select(round =>
     {
-        Manager.Init();
+        SecondChanceManager.Dispose();
         return Offer(round, 150);
     }));
 
@@ -41,17 +41,18 @@ public sealed class ReviveOfferTests : IDisposable
     public void A_bad_text_leaves_the_settings_read_last(string bad)
     {
         Set("classic_revive_strategy", """{"When": {"round_count": [2, -1]}, "ReviveReward": {"StrategyUse": 7, "StrategyOwr": 8, "RefreshCount": [1, 1]}}""");
+        Assert.Equal(7, SecondChanceNV.CommonGameReviveReward.StrategyUse);
         Set("classic_revive_strategy", bad);
-        Assert.Equal(7, Manager.SecondChanceNV.CommonGameReviveReward.StrategyUse);
+        Assert.Equal(7, SecondChanceNV.CommonGameReviveReward.StrategyUse);
         Assert.Equal((false, true), (Offer(1, 10), Offer(2, 10)));
     }
 
     [Fact]
     public void The_journey_fills_in_what_its_settings_leave_out()
     {
-        Assert.Equal(new JourneyReviveStrategyBean(0.5f, 3, 5, 1), Manager.SecondChanceNV.JourneyReviveStrategy);
+        Assert.Equal(new JourneyReviveStrategyBean(0.5f, 3, 5, 1), SecondChanceNV.JourneyReviveStrategy);
         Set("journey_revive_strategy", """{"countdown_duration": 9, "show_condition": {"level_progress": 0.25}}""");
-        Assert.Equal(new JourneyReviveStrategyBean(0.25f, 3, 9, 1), Manager.SecondChanceNV.JourneyReviveStrategy);
+        Assert.Equal(new JourneyReviveStrategyBean(0.25f, 3, 9, 1), SecondChanceNV.JourneyReviveStrategy);
     }
 
     [Fact]
@@ -71,7 +72,7 @@ public sealed class ReviveOfferTests : IDisposable
     private static void Set(string variation, string text)
     {
         Host.Current.Single<RemoteConfiguration>().Set(NavrelTopic.GameReviveTopic, variation, text);
-        Manager.Init();
+        Host.Current.Single<SettingRefresh>().ReadForNextRound();
     }
 
     private bool Offer(int round, int score)

@@ -131,7 +131,8 @@ public sealed class SecondChanceTests : IDisposable
 
         manager.CommonGameData.IsInSecondChance = true;
         ((IRoundCompanion)manager).OnRoundOver(isWon: false);
-        manager.Init(); // reads the record again, as a new start does
+        SecondChanceManager.Dispose(); // another start
+        SecondChanceManager.Instance.SetGameData(screen.Data);
         Assert.Null(ChapterOfNextTray());
     }
 

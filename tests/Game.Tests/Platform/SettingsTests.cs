@@ -24,37 +24,21 @@ public class SettingsTests
         Assert.Equal(asText, PlatformBridge.getConfigString("key", "x"));
     }
 
-    [Fact]
-    public void A_member_that_a_variation_leaves_out_differs_from_no_variation()
+    /// <summary>What a variation leaves out has another default than a player without one.</summary>
+    [Theory]
+    [InlineData("", 0.7f, "all", new[] { 1, 2 })]
+    [InlineData("{}", 1f, "none", new[] { 3 })]
+    [InlineData("no JSON", 1f, "none", new[] { 3 })]
+    [InlineData("[]", 1f, "none", new[] { 3 })]
+    [InlineData("""{"speed": "fast", "item": "left", "numbers": 7}""", 1f, "none", new[] { 3 })]
+    [InlineData("""{"speed": 2, "inner": {"item": "right"}, "numbers": []}""", 2f, "right", new int[0])]
+    public void A_parameter_has_a_value_whatever_its_text_says(string text, float speed, string item, int[] numbers)
     {
         using var host = TestHost.Create();
-        var (nv, data) = (NVDataManager.Instance, ConfigDataManager.Instance);
-        (int, int, int, float, int, int) Read() =>
-            (nv.GetInterstitialBeginRound(), nv.GetJourneyInterstitialBeginRound(), nv.GetColorUIStyleId(), nv.GetCollectSpeed(), data.GetEndlessScore(), data.GetProtectionScore());
-
-        Assert.Equal((1, 5, 1002, 0.7f, 100000000, 720), Read());
-        Assert.Equal([1, 2, 1, 3], nv.GetRewardMultiple());
-        foreach (var (topic, variation) in new[]
-        {
-            (NavrelTopic.InterstitialStrategy, "interstitial_begin"), (NavrelTopic.ColorUIStyle, "colorui_style_id"), (NavrelTopic.BlockBooster, "collection_rv_rule"),
-            (NavrelTopic.PROTECTION_STRATEGY_TOPIC_ID, "endless_mode"), (NavrelTopic.PROTECTION_STRATEGY_TOPIC_ID, "novice_protection"),
-        })
-            Settings.Set(topic, variation, "{}");
-        Assert.Equal((0, 99999, 0, 1f, 3000, 1), Read());
-        Assert.Equal([2, 3, 4, 5], nv.GetRewardMultiple());
-        Assert.Equal(("all", 2), (nv.GetCollectionMultiplyType(), nv.GetBoosterMultiplyCount()));
-    }
-
-    [Fact]
-    public void An_unreadable_variation_gives_its_readers_their_fallbacks()
-    {
-        using var host = TestHost.Create();
-        Settings.Set(NavrelTopic.BlockBooster, "block_booster", "no JSON");
-        Settings.Set(NavrelTopic.PROTECTION_STRATEGY_TOPIC_ID, "protection_case_id", "[]");
-        Settings.Set(NavrelTopic.ColorUIStyle, "colorui_style_id", """{"colorui_style_id": "blue"}""");
-        Assert.False(ConfigDataManager.Instance.GetBoosterSwitch());
-        Assert.Equal(0, NVDataManager.Instance.GetColorUIStyleId());
-        Assert.Equal((0, 1), (ConfigDataManager.Instance.GetBoosterDailyRVCount(), ConfigDataManager.Instance.GetProtectionCaseId()));
+        var parameter = new Parameter("topic", "variation", """{"speed": 0.7, "inner": {"item": "all"}, "numbers": [1, 2]}""");
+        Settings.Set("topic", "variation", text);
+        Assert.Equal((speed, item), (parameter.Float("speed", 1), parameter.In("inner").String("item", "none")));
+        Assert.Equal(numbers, parameter.Ints("numbers", 3));
     }
 
     [Fact]

@@ -6,7 +6,9 @@ namespace Lumaret.Features;
 /// <summary>The boosters of the player, which all modes share, and how they come to him.</summary>
 public sealed class BoosterModuleManager : SingletonScript<BoosterModuleManager>, IRoundCompanion
 {
-    private readonly RemoteSettings<BoosterNvBase> rotateSettings = new("rotate_booster", RecordJson.ReadSome<BoosterNvBase>, "{}");
+    private static readonly Setting<BoosterNvBase> RotateSettings = new(
+        new(NavrelTopic.BlockBooster, "rotate_booster", """{"switch": 0, "use_interval": 0, "initial_quantity": 1, "rv_reward": 3, "force_active": 0}"""), RecordJson.ReadSome<BoosterNvBase>);
+
     private GameData? classic;
 
     /// <summary>What the player has.</summary>
@@ -17,8 +19,7 @@ public sealed class BoosterModuleManager : SingletonScript<BoosterModuleManager>
     /// <summary>Registers the boosters, too: called when the classic game is set up, before anybody plays.</summary>
     public void SetGameData(GameData gameData)
     {
-        rotateSettings.Refresh(NVDataManager.Instance.GetRotateBoosterNv());
-        BoosterGroupData.RegisterBooster<RotateBoosterData>(rotateSettings.Value);
+        BoosterGroupData.RegisterBooster<RotateBoosterData>(RotateSettings.Value);
         BoosterESDataManager.Instance.Init(BoosterGroupData, gameData);
         classic = gameData;
     }

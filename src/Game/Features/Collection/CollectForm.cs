@@ -89,10 +89,10 @@ public sealed class CollectForm : UGuiForm
         base.OnOpen(userData);
         formData = userData as CollectFormData ?? formData;
         offer = new RewardOffer(RewardOfferKind.GiftBox);
-        dial.Set(NVDataManager.Instance.GetRewardMultiple());
+        dial.Set(CollectionNV.Dial.Ints("reward_multiple", 2, 3, 4, 5));
         foreach (var (i, slot) in Slots.Children.Index())
             slot.Get<Label>().Text = $"x{dial.MultipleOf(i)}";
-        var isGivenOnCancel = NVDataManager.Instance.GetRewardRotateFreeNum();
+        var isGivenOnCancel = CollectionNV.Dial.Ints("reward_rotate_free_num", 1, 0, 1, 0, 1, 0, 0, 1);
         isGiveOneMode = isGivenOnCancel.Count == 0 || isGivenOnCancel[Manager.CollectionData.RewardBoxTimes % isGivenOnCancel.Count] == 1;
         CollectText.Text = isGiveOneMode ? "Collect" : "Cancel";
         Gift.Sprite = Host.Assets.Get<Sprite>($"boosters/{PictureOf(Reward.RewardType)}@2.3");

@@ -13,6 +13,8 @@ public sealed partial class CollectionManager : SingletonPrefsData<CollectionMan
     private const string DataKey = "CollectionData";
     private const float SecondsUntilBox = 1.2f;
 
+    private static readonly Parameter MostVideos = new(NavrelTopic.BlockBooster, "block_booster", """{"round_rv_count": 0}""");
+
     private readonly CollectRewardRule collectRewardRule = new();
     private readonly DistributionRule distributionRule = new();
     private readonly BlockGeneratorData round = new();
@@ -187,7 +189,7 @@ public sealed partial class CollectionManager : SingletonPrefsData<CollectionMan
     private void Fill(CollectRewardSetting box)
     {
         collectRewardRule.GetReward();
-        int mostVideos = ConfigDataManager.Instance.GetBoosterDailyRVCount();
+        int mostVideos = MostVideos.Int("round_rv_count", 0);
         bool isVideoAllowed = mostVideos == -1 || CollectionData.RoundShowRvCount < mostVideos;
         CollectionData.FilledBox = new FilledBox(box, isVideoAllowed && !CollectionData.IsFirstCollect && BoosterModuleManager.Instance.IsBoosterGuidanceDone(box.Booster));
         CollectionData.CollectedCount -= box.NeedCount;

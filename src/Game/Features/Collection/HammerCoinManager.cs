@@ -16,7 +16,15 @@ public sealed class HammerCoinManager : SingletonPrefsData<HammerCoinManager>, I
 {
     private const string DataKey = "BuildingData";
 
+    private static readonly Parameter
+        Switch = new Parameter(NavrelTopic.BUILD_TOPIC, "build_feature_switch", """{"build_feature_switch": {"classic": true, "journey": true}}""").In("build_feature_switch"),
+        Produce = new(NavrelTopic.BUILD_TOPIC, "build_produce",
+            """{"build_in_classic": {"type": "star"}, "build_in_journey": {"type": "level", "show_in_level": [5, 0], "produce_num": [50, 100]}}""");
+
     private BuildingData data = new();
+
+    /// <summary>Looks for the member one level too deep, so stars always bring hammers; the texts from outside count on that.</summary>
+    private static bool StarsBringHammers => Produce.In("build_in_classic").String("build_in_classic", """{"type": "star"}""").Contains("star", StringComparison.Ordinal);
 
     /// <summary>Whether hammers are of no use any more. Then there are none.</summary>
     public Func<bool> IsAllBuilt { get; set; } = static () => false;
@@ -54,9 +62,9 @@ public sealed class HammerCoinManager : SingletonPrefsData<HammerCoinManager>, I
     /// <summary>The round's stars become hammers, in place of those that were left.</summary>
     public void ClassicGameOver()
     {
-        var settings = NVDataManager.Instance;
-        if (!settings.BuildFeatureSwitchClassic() || !settings.GetClassicBuildProduce().Contains("star", StringComparison.Ordinal))
+        if (!Switch.Bool("classic", true) || !StarsBringHammers)
             return;
+        var settings = NVDataManager.Instance;
         int hammersPerStar = settings.IsShowHomePage() && !IsAllBuilt() ? settings.GetBuildDisplayRatio() : 0;
         SetWaitBuildCollectionCount(data.ClassicCollectStarCount * hammersPerStar);
     }
@@ -67,11 +75,7 @@ public sealed class HammerCoinManager : SingletonPrefsData<HammerCoinManager>, I
     /// <returns>0 for a level that brings none.</returns>
     public int GetHammerCountWhenJourneyOver(int level)
     {
-        var settings = NVDataManager.Instance;
-        if (IsAllBuilt() || !settings.BuildFeatureSwitchJourney() || !RemoteText.TryParse("build_produce", settings.BuildProduceConfig(), LitJsonTool.ToObject, out var produce))
-            return 0;
-        var rule = LitJsonTool.GetJsonDataValue(produce, "build_in_journey");
-        if (LitJsonTool.GetStringValue(rule, "type", "") != "level")
+        if (IsAllBuilt() || !Switch.Bool("journey", true) || Produce.Object("build_in_journey") is not { } rule || LitJsonTool.GetStringValue(rule, "type", "") != "level")
             return 0;
         var levels = LitJsonTool.GetIntArrayValue(rule, "show_in_level", [5, 0]);
         var hammers = LitJsonTool.GetIntArrayValue(rule, "produce_num", [50, 100]);

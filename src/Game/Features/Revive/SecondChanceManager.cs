@@ -15,20 +15,11 @@ public sealed class SecondChanceManager : SingletonPrefsData<SecondChanceManager
 
     private IGameDataGetter? classic;
 
-    public SecondChanceNV SecondChanceNV { get; } = new();
-
     public SecondChanceData CommonGameData { get; private set; } = new();
 
-    private bool IsCommonOn => SecondChanceNV.ReviveSwitch.ClassicSwitch == 1;
+    private static bool IsCommonOn => SecondChanceNV.ReviveSwitch.ClassicSwitch == 1;
 
     public override string GetModuleKey() => "SecondChanceManager";
-
-    /// <summary>Reads settings and record anew, at the start and after each round.</summary>
-    public void Init()
-    {
-        SecondChanceNV.Init();
-        CommonGameData = GetData(CommonGameDataKey, new SecondChanceData());
-    }
 
     public void SetGameData(IGameDataGetter game) => classic = game;
 
@@ -83,6 +74,8 @@ public sealed class SecondChanceManager : SingletonPrefsData<SecondChanceManager
 
     void IRoundCompanion.OnRoundOver(bool isWon) => EndHelp();
 
+    protected override void OnSingletonInit() => CommonGameData = GetData(CommonGameDataKey, CommonGameData);
+
     /// <summary>For some trays after a revive, names the chapter that deals the next one.</summary>
     private void ChooseChapter()
     {
@@ -115,7 +108,7 @@ public sealed class SecondChanceManager : SingletonPrefsData<SecondChanceManager
         CommonGameData.CurRoundShowedCount = CommonGameData.ReviveCountRound = 0;
     }
 
-    /// <summary>Saved at once: the record is read again after the round, and the next one must not begin with help.</summary>
+    /// <summary>Saved at once: the next round must not begin with help, even in another run.</summary>
     private void EndHelp()
     {
         if (!CommonGameData.IsInSecondChance)

@@ -20,34 +20,23 @@ public sealed record ReviveRewardBean(int StrategyUse, int StrategyOwr, List<int
 public sealed record JourneyReviveStrategyBean(float ReviveLevelProgress, int ReviveLevelPlaceBlock, int CountdownDuration, int ReviveTimesPerRound);
 
 /// <summary>When a stuck round may go on and with what, as set from outside. A text that cannot be read changes nothing.</summary>
-public sealed class SecondChanceNV
+public static class SecondChanceNV
 {
-    private readonly RemoteSettings<ReviveSwitchBean> reviveSwitch = Create("revive_switch", RecordJson.ReadSome<ReviveSwitchBean>);
-    private readonly RemoteSettings<PopupStrategyBean> popupStrategy = Create("popup_strategy", RecordJson.ReadSome<PopupStrategyBean>);
-    private readonly RemoteSettings<ClassicRule> classicRule = Create("classic_revive_strategy", ReadClassic);
-    private readonly RemoteSettings<JourneyReviveStrategyBean> journeyStrategy = Create("journey_revive_strategy", ReadJourney);
+    private static readonly Setting<ReviveSwitchBean> Switch = new(new(NavrelTopic.GameReviveTopic, "revive_switch"), RecordJson.ReadSome<ReviveSwitchBean>);
+    private static readonly Setting<PopupStrategyBean> Popup = new(new(NavrelTopic.GameReviveTopic, "popup_strategy"), RecordJson.ReadSome<PopupStrategyBean>);
+    private static readonly Setting<ClassicRule> Classic = new(new(NavrelTopic.GameReviveTopic, "classic_revive_strategy"), ReadClassic);
+    private static readonly Setting<JourneyReviveStrategyBean> Journey = new(new(NavrelTopic.GameReviveTopic, "journey_revive_strategy"), ReadJourney);
 
-    public ReviveSwitchBean ReviveSwitch => reviveSwitch.Value;
+    public static ReviveSwitchBean ReviveSwitch => Switch.Value;
 
-    public PopupStrategyBean PopupStrategy => popupStrategy.Value;
+    public static PopupStrategyBean PopupStrategy => Popup.Value;
 
     /// <summary>Whether a classic round is worth a revive.</summary>
-    public MultiComparator CommonGameCondition => classicRule.Value.Condition;
+    public static MultiComparator CommonGameCondition => Classic.Value.Condition;
 
-    public ReviveRewardBean CommonGameReviveReward => classicRule.Value.Reward;
+    public static ReviveRewardBean CommonGameReviveReward => Classic.Value.Reward;
 
-    public JourneyReviveStrategyBean JourneyReviveStrategy => journeyStrategy.Value;
-
-    public void Init()
-    {
-        var settings = ConfigDataManager.Instance;
-        reviveSwitch.Refresh(settings.GetGameReviveSwitch());
-        popupStrategy.Refresh(settings.GetGameRevivePopupStrategy());
-        classicRule.Refresh(settings.GetClassicReviveStrategy());
-        journeyStrategy.Refresh(settings.GetJourneyReviveStrategy());
-    }
-
-    private static RemoteSettings<T> Create<T>(string variation, Func<string, T> read) where T : class => new(variation, read, ConfigTexts.Get(variation));
+    public static JourneyReviveStrategyBean JourneyReviveStrategy => Journey.Value;
 
     private static ClassicRule ReadClassic(string text)
     {

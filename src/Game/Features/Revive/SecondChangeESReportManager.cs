@@ -10,7 +10,7 @@ public sealed class SecondChangeESReportManager : SingletonScript<SecondChangeES
 {
     private static BoosterESDataManager Rounds => BoosterESDataManager.Instance;
 
-    private static PopupStrategyBean Strategy => SecondChanceManager.Instance.SecondChanceNV.PopupStrategy;
+    private static PopupStrategyBean Strategy => SecondChanceNV.PopupStrategy;
 
     public void ReportRevivePageShow()
     {

@@ -9,7 +9,7 @@ public sealed class JourneyRevive(JGameData data) : IRoundCompanion
 {
     /// <summary>Whether an attempt has come far enough, and has not been saved before.</summary>
     public static bool IsDue(JGameData data, int placements) =>
-        SecondChanceManager.Instance.SecondChanceNV is { ReviveSwitch.JourneySwitch: 1, JourneyReviveStrategy: var rule }
+        SecondChanceNV.ReviveSwitch.JourneySwitch == 1 && SecondChanceNV.JourneyReviveStrategy is var rule
         && data.JLevelData.ProgressPercent / 100f >= rule.ReviveLevelProgress
         && placements >= rule.ReviveLevelPlaceBlock
         && data.JStrategyData.ReviveCountRound < rule.ReviveTimesPerRound;

@@ -24,18 +24,9 @@ public sealed class ConfigDataManager : SingletonScript<ConfigDataManager>
     public int GetReviveCaseId() => new Parameter(NavrelTopic.GameReviveTopic, "revive_case_id", """{"revive_case_id": 0}""").Int("revive_case_id", 0);
     public int GetBoosterCaseId() => Booster("booster_case_id", """{"booster_case_id": 0}""").Int("booster_case_id", 0);
     public bool GetBoosterSwitch() => Booster("block_booster", """{"classic_switch": 0}""").IsOn("classic_switch");
-    public int GetBoosterDailyRVCount() => Booster("block_booster", """{"round_rv_count": 0}""").Int("round_rv_count", 0);
     public List<int> GetMagnetBoosterRefreshCount() => Booster("magnet_booster", """{"refresh_count": []}""").Ints("refresh_count");
 
     // Whole texts, which the caller parses
-    public string GetGameReviveSwitch() => FromFile(NavrelTopic.GameReviveTopic, "revive_switch").Text;
-    public string GetGameRevivePopupStrategy() => FromFile(NavrelTopic.GameReviveTopic, "popup_strategy").Text;
-    public string GetClassicReviveStrategy() => FromFile(NavrelTopic.GameReviveTopic, "classic_revive_strategy").Text;
-    public string GetJourneyReviveStrategy() => FromFile(NavrelTopic.GameReviveTopic, "journey_revive_strategy").Text;
-    public string GetCollectDistributionRule() => FromFile(NavrelTopic.BlockBooster, "collection_distribute_rule").Text;
-    public string GetCollectRewardRule() => FromFile(NavrelTopic.BlockBooster, "collection_reward").Text;
-    public string GetCollectRewardAdj() => FromFile(NavrelTopic.BlockBooster, "collection_rule_adj").Text;
-    public string GetCollectSwitch() => Booster("collection_switch", """{"CollectionSwitch": 0, "UnlockCondition":  {"HisBestScore": [0, -1]}}""").Text;
 
     private static Parameter Drama(string variation) => FromFile(NavrelTopic.DIFFICULTY_DRAMA_TOPIC_ID, variation);
 

@@ -13,13 +13,9 @@ public sealed class NVDataManager : SingletonScript<NVDataManager>
     private const string JourneyCoolDown = """[{"journey_pass_level":[0,10],"inter_round":2,"cooldown_time":0},{"journey_pass_level":[11,999999],"inter_round":2,"cooldown_time":0}]""";
 
     // Boosters and collection
-    public string GetRotateBoosterNv() => Booster("rotate_booster", """{"switch": 0, "use_interval": 0, "initial_quantity": 1, "rv_reward": 3, "force_active": 0}""").Text;
     public string GetUndoBoosterNv() => Booster("undo_booster", """{"switch":1,"initial_quantity":1,"score_deduction":1,"rv_reward":30}""").Text;
     public string GetRandomBoosterNv() => Booster("random_booster", """{"switch":1,"use_interval":1,"initial_quantity":1,"rv_reward":30,"strategy_use":9001,"strategy_owr":9002,"refresh_count":[1,3]}""").Text;
     public string GetMagnetBoosterNv() => Booster("magnet_booster", """{"switch":1,"use_interval":1,"initial_quantity":1,"rv_reward":30,"strategy_owr":999,"refresh_count":[3,5]}""").Text;
-    public float GetCollectSpeed() => Booster("collection_rv_rule", CollectionRule).Float("PointerSpeed", 1);
-    public List<int> GetRewardMultiple() => Booster("collection_rv_rule", CollectionRule).Ints("reward_multiple", 2, 3, 4, 5);
-    public List<int> GetRewardRotateFreeNum() => Booster("collection_rv_rule", FreeRotateRule).Ints("reward_rotate_free_num", 1, 0, 1, 0, 1, 0, 0, 1);
     public string GetCollectionMultiplyType() => Booster("collection_rv_rule", RoundOverRule).In("reward_multiply_in_round_over").String("multiply_item", "all");
     public int GetBoosterMultiplyCount() => Booster("collection_rv_rule", RoundOverRule).In("reward_multiply_in_round_over").Int("multiply_num", 2);
     public string GetJourneyCollectDistributionRule() => Booster("collection_distribute_rule", """{"collection_distribute_rule":[{"When":{"block_generate_count":[0,-1]},"FreqStepNum":[3,1]}],"journey_collection_distribute_rule":[{"When":{"level_count":[0,-1]},"distribute_stars":[3,1,0,2,1],"step_length":15}]}""").Text;
@@ -48,12 +44,6 @@ public sealed class NVDataManager : SingletonScript<NVDataManager>
     public string GetBuildStrategyJsonConfig() => Build("build_strategy", """{"build_type":"star","build_display_ratio":10,"build_resource":[3,5,5,5,5]}""").Text;
     public bool IsBuildAuto() => Build("build_auto", """{"build_auto": false}""").Bool("build_auto", false);
     public string BuildFeatureSwitch() => FeatureSwitch.Text;
-    public bool BuildFeatureSwitchClassic() => FeatureSwitch.In("build_feature_switch").Bool("classic", true);
-    public bool BuildFeatureSwitchJourney() => FeatureSwitch.In("build_feature_switch").Bool("journey", true);
-    public string BuildProduceConfig() => Produce.Text;
-
-    /// <summary>Looks for the member one level too deep, so it always gives stars; the remote texts count on that.</summary>
-    public string GetClassicBuildProduce() => Produce.In("build_in_classic").String("build_in_classic", """{"type": "star"}""");
 
     // Home page and journey
     public bool IsShowHomePage() => PlatformBridge.GetBoolToTestNow(NavrelTopic.HOMEPAGE_EXPERIENCE, "show_homepage", false);
@@ -78,7 +68,6 @@ public sealed class NVDataManager : SingletonScript<NVDataManager>
 
     private static Parameter FeatureSwitch => Build("build_feature_switch", """{"build_feature_switch": {"classic": true, "journey": true}}""");
 
-    private static Parameter Produce => Build("build_produce", """{"build_in_classic": {"type": "star"}, "build_in_journey": {"type": "level", "show_in_level": [5, 0], "produce_num": [50, 100]}}""");
 
     private static Parameter Booster(string variation, string defaultText) => Of(NavrelTopic.BlockBooster, variation, defaultText);
 

@@ -29,7 +29,6 @@ public sealed class ProcedureNavrel : Procedure, IRoundCompanion
         GameEntry.Event.Subscribe<NavrelChangeEvent>((_, _) => NeedSecondSetInit());
         Settings.AfterEachRound(
             static () => EsCustomBaseDataManager.Instance.RefreshNv(),
-            static () => SecondChanceManager.Instance.Init(),
             static () => CollectionManager.Instance.RefreshNv(),
             static () => ColorEffectSetting.Instance.InitNV(),
             static () => InterAdsConfigManager.Instance.Refresh(),
