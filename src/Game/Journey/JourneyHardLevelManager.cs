@@ -14,7 +14,7 @@ public sealed class JourneyHardLevelManager : SingletonScript<JourneyHardLevelMa
     /// <param name="levelNumber">As the player sees it.</param>
     public JourneyHardLevelType GetLevelType(int levelNumber)
     {
-        if (!NVDataManager.Instance.GetJourneyHardLevelSwitch())
+        if (!PlatformBridge.GetBoolToTestNow(NavrelTopic.HARD_LEVEL_SIGN_STRATEGY_TOPIC, "switch", false))
             return JourneyHardLevelType.Normal;
         var rule = Strategy.Value;
         bool isHard = rule.HardDigits.Contains(levelNumber % 10), isSuper = rule.SuperDigits.Contains(levelNumber % 10);

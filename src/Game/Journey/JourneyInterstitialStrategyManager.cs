@@ -21,12 +21,13 @@ public sealed record JourneyInterstitialCoolDownBean(
 public sealed class JourneyInterstitialStrategyManager : SingletonPrefsData<JourneyInterstitialStrategyManager>, IRoundCompanion
 {
     private const int DueAtOnce = 999999;
+    private const string UsualCoolDowns = """[{"journey_pass_level": [0, 10], "inter_round": 2, "cooldown_time": 0}, {"journey_pass_level": [11, 999999], "inter_round": 2, "cooldown_time": 0}]""";
 
-    private readonly RemoteSettings<List<JourneyInterstitialCoolDownBean>> coolDowns =
-        new("interstitial_cooldown_journey", RecordJson.ReadSome<List<JourneyInterstitialCoolDownBean>>, "[]");
+    private static readonly Parameter Begin = new(NavrelTopic.InterstitialStrategy, "interstitial_begin", """{"interstitial_begin_round_journey": 5}""");
+    private static readonly Setting<List<JourneyInterstitialCoolDownBean>> CoolDowns =
+        new(new(NavrelTopic.InterstitialStrategy, "interstitial_cooldown", "{}"), ReadCoolDowns) { StaysWithVariations = true };
 
     private JGameData? game;
-    private int beginRound = int.MaxValue;
     private bool isWon;
 
     /// <summary>Occasions since the last ad was due.</summary>
@@ -46,19 +47,13 @@ public sealed class JourneyInterstitialStrategyManager : SingletonPrefsData<Jour
         InterAdTopics.Instance.GetJourneyCoolTime = GetCoolDownTime;
     }
 
-    public void InitNVConfig()
-    {
-        beginRound = NVDataManager.Instance.GetJourneyInterstitialBeginRound();
-        coolDowns.Refresh(NVDataManager.Instance.GetJourneyCoolDownTopic());
-    }
-
     /// <summary>Seconds between two ads at least.</summary>
     public float GetCoolDownTime() => GetCurrCoolDown()?.CoolDownTime ?? 0;
 
     /// <summary>Whether an ad is due at this occasion, which counts.</summary>
     public bool IsNeedShowInterstitial()
     {
-        if (Wins < beginRound || GetCurrCoolDown() is not { } pace)
+        if (Wins < Begin.Int("interstitial_begin_round_journey", 99999) || GetCurrCoolDown() is not { } pace)
             return false;
         bool isDue = CurrInterRound >= pace.InterRound;
         CurrInterRound = isDue ? 1 : CurrInterRound + 1;
@@ -80,5 +75,8 @@ public sealed class JourneyInterstitialStrategyManager : SingletonPrefsData<Jour
     }
 
     /// <summary>Who is beyond all ranges goes on with the last.</summary>
-    private JourneyInterstitialCoolDownBean? GetCurrCoolDown() => coolDowns.Value.Find(pace => pace.IsFor(Wins)) ?? coolDowns.Value.LastOrDefault();
+    private JourneyInterstitialCoolDownBean? GetCurrCoolDown() => CoolDowns.Value.Find(pace => pace.IsFor(Wins)) ?? CoolDowns.Value.LastOrDefault();
+
+    private static List<JourneyInterstitialCoolDownBean> ReadCoolDowns(string text) =>
+        RecordJson.ReadSome<List<JourneyInterstitialCoolDownBean>>(LitJsonTool.GetStringValue(JsonTree.Parse(text), "interstitial_cooldown_journey", UsualCoolDowns));
 }

@@ -25,7 +25,6 @@ public sealed class PacingTests
         data.JPlayerData.JourneyLevelTotalPass = wins;
         var pacing = JourneyInterstitialStrategyManager.Instance;
         pacing.Init(data);
-        pacing.InitNVConfig();
         Assert.Equal(coolDown, pacing.GetCoolDownTime());
         Assert.Equal(expected, string.Concat(Enumerable.Range(0, 5).Select(_ => pacing.IsNeedShowInterstitial() ? 'x' : '-')));
     }

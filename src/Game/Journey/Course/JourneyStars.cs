@@ -10,9 +10,11 @@ namespace Lumaret.Journey;
 /// <summary>Brings stars with the trays of levels, for the gift box of the classic game.</summary>
 public sealed class JourneyStars(JGameData data) : IRoundCompanion
 {
-    private const string Rules = "journey_collection_distribute_rule";
+    private const string Name = "journey_collection_distribute_rule";
 
-    private readonly RemoteSettings<List<StarRule>> rules = new(Rules, ReadRules, $$"""{"{{Rules}}": []}""");
+    private static readonly Setting<List<StarRule>> Rules = new(
+        new(NavrelTopic.BlockBooster, "collection_distribute_rule", $$"""{"{{Name}}": [{"When": {"level_count": [0, -1]}, "distribute_stars": [3, 1, 0, 2, 1], "step_length": 15}]}"""), ReadRules);
+
     private StarRule? rule;
     private bool isCounting;
 
@@ -21,8 +23,7 @@ public sealed class JourneyStars(JGameData data) : IRoundCompanion
     /// <summary>What holds now holds for the whole visit.</summary>
     void IRoundCompanion.OnEnterGame()
     {
-        rules.Refresh(NVDataManager.Instance.GetJourneyCollectDistributionRule());
-        var first = rules.Value.Find(rule => rule.When == null || rule.IsFor(data.JLevelData.CurLevel));
+        var first = Rules.Value.Find(rule => rule.When == null || rule.IsFor(data.JLevelData.CurLevel));
         if (first is not { When: null }) // which changes nothing
             rule = first;
         Box.OnEnterGame();
@@ -53,7 +54,7 @@ public sealed class JourneyStars(JGameData data) : IRoundCompanion
 
     /// <summary>One that cannot be read costs only itself.</summary>
     private static List<StarRule> ReadRules(string text) =>
-        [.. TableText.ReadRows<JToken>(text, Rules).Select(static row => RemoteText.TryParse(Rules, row.ToString(), RecordJson.ReadSome<StarRule>, out var rule) ? rule : null).OfType<StarRule>()];
+        [.. TableText.ReadRows<JToken>(text, Name).Select(static row => RemoteText.TryParse(Name, row.ToString(), RecordJson.ReadSome<StarRule>, out var rule) ? rule : null).OfType<StarRule>()];
 }
 
 /// <summary>Which trays of a level bring a star: the trays of a cycle are cut into segments, each with so many stars at even distances.</summary>

@@ -16,6 +16,10 @@ public sealed class ThemeIslandManager : SingletonPrefsData<ThemeIslandManager>
     private const string DataKey = "JourneyThemeBuildingData";
     private const int FewHammers = 15;
 
+    private static readonly Parameter
+        Costs = new(NavrelTopic.BUILD_TOPIC, "build_strategy", """{"build_resource": [30, 50, 50, 50, 50]}"""),
+        Auto = new(NavrelTopic.BUILD_TOPIC, "build_auto", """{"build_auto": false}""");
+
     private ThemeIslandData data = new();
     private List<BeanIsLand> islands = [];
     private float hammersPerSecond, interpolation;
@@ -44,7 +48,7 @@ public sealed class ThemeIslandManager : SingletonPrefsData<ThemeIslandManager>
 
     public void RefreshNV()
     {
-        IsAutoBuildIsland = NVDataManager.Instance.IsBuildAuto();
+        IsAutoBuildIsland = Auto.Bool("build_auto", false);
         EsCustomBaseDataManager.Instance.SetIslandName(GetIslandName());
     }
 
@@ -187,12 +191,12 @@ public sealed class ThemeIslandManager : SingletonPrefsData<ThemeIslandManager>
 
     private void StartIsland(int islandId)
     {
-        var settings = NVDataManager.Instance;
-        var costs = settings.GetBuildResource();
+        // What each island costs; those behind the last entry cost as much.
+        var costs = Costs.Ints("build_resource", 20) is { Count: > 0 } read ? read : [20];
         data.CurIslandId = islandId;
         data.IsCompleteAllIsland = !HasIsland;
         data.CurIslandItemUsed = 0;
-        data.HammersPerStar = settings.GetBuildDisplayRatio();
+        data.HammersPerStar = NVDataManager.Instance.GetBuildDisplayRatio();
         data.CurIslandItemNeedTotal = costs[Math.Min(islandId, costs.Count - 1)] * data.HammersPerStar;
         if (HasIsland)
             GoToBuilding(0);

@@ -8,6 +8,7 @@ public sealed class JLevelManager : SingletonScript<JLevelManager>
 {
     private const string UsualSeries = "JourneyPara";
 
+    private static readonly Parameter Series = new(NavrelTopic.JOURNEY_LV_DIFFICULTY, "lv_difficulty_base", $$"""{"event_config": "{{UsualSeries}}"}""");
     private static readonly Setting<GemSettings> Gems =
         new(new(NavrelTopic.JOURNEY_LV_DIFFICULTY, "tovrin_show_strategy", "{}"), RecordJson.ReadSome<GemSettings>);
 
@@ -26,7 +27,7 @@ public sealed class JLevelManager : SingletonScript<JLevelManager>
     public void FirstLoadLevel()
     {
         levels = [];
-        string named = NVDataManager.Instance.GetJourneyEventConfig();
+        string named = Series.String("event_config", "");
         seriesFile = JourneyAssetUtility.Has(SeriesAsset(named)) ? named : UsualSeries;
         if (JourneyAssetUtility.ReadRows<DRJourneyLevelPara>(SeriesAsset(seriesFile)) is not { } series)
         {

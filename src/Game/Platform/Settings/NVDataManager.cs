@@ -16,17 +16,9 @@ public sealed class NVDataManager : SingletonScript<NVDataManager>
     public string GetUndoBoosterNv() => Booster("undo_booster", """{"switch":1,"initial_quantity":1,"score_deduction":1,"rv_reward":30}""").Text;
     public string GetRandomBoosterNv() => Booster("random_booster", """{"switch":1,"use_interval":1,"initial_quantity":1,"rv_reward":30,"strategy_use":9001,"strategy_owr":9002,"refresh_count":[1,3]}""").Text;
     public string GetMagnetBoosterNv() => Booster("magnet_booster", """{"switch":1,"use_interval":1,"initial_quantity":1,"rv_reward":30,"strategy_owr":999,"refresh_count":[3,5]}""").Text;
-    public string GetCollectionMultiplyType() => Booster("collection_rv_rule", RoundOverRule).In("reward_multiply_in_round_over").String("multiply_item", "all");
     public int GetBoosterMultiplyCount() => Booster("collection_rv_rule", RoundOverRule).In("reward_multiply_in_round_over").Int("multiply_num", 2);
-    public string GetJourneyCollectDistributionRule() => Booster("collection_distribute_rule", """{"collection_distribute_rule":[{"When":{"block_generate_count":[0,-1]},"FreqStepNum":[3,1]}],"journey_collection_distribute_rule":[{"When":{"level_count":[0,-1]},"distribute_stars":[3,1,0,2,1],"step_length":15}]}""").Text;
 
     // Pacing of interstitials
-    public int GetInterstitialBeginRound() => Interstitial("interstitial_begin", """{"interstitial_begin_round": 1}""").Int("interstitial_begin_round", 0);
-    public int GetJourneyInterstitialBeginRound() => Interstitial("interstitial_begin", """{"interstitial_begin_round_journey": 5}""").Int("interstitial_begin_round_journey", 99999);
-    public string GetStartTimeTopic() => Interstitial("interstitial_begin", """{"interstitial_begin_round": 0, "interstitial_begin_day": -1, "interstitial_begin_session": -1}""").Text;
-    public double GetCoolTimeTopic() => Interstitial("interstitial_cooldown", """{"interstitial_cooldown": 0}""").Float("interstitial_cooldown", 0);
-    public string GetJourneyCoolDownTopic() => Interstitial("interstitial_cooldown", $$"""{"interstitial_cooldown_journey":{{JourneyCoolDown}}}""").String("interstitial_cooldown_journey", JourneyCoolDown);
-    public string GetEntrancePlanConfig() => Interstitial("interstitial_entrance", ConfigTexts.Get("interstitial_entrance")).Text;
 
     // Colours, weapons, cases
     public string GetColorUITriggerCondition() => Colors("colorui_trigger_condition", """{"streak_condition": [1, 5, 10, 15, 20], "combo_condition": [2, 4, 6], "neardeath_switch": 0, "greyblock_switch": 0}""").Text;
@@ -37,23 +29,16 @@ public sealed class NVDataManager : SingletonScript<NVDataManager>
     public int GetTestCaseId() => Of(NavrelTopic.TestCaseTopic, "test_case_id", """{"test_case_id": -1}""").Int("test_case_id", -1);
 
     // Islands and hammers
-    /// <summary>What each island costs; those behind the last entry cost as much.</summary>
-    public List<int> GetBuildResource() => Build("build_strategy", """{"build_type": "star", "build_display_ratio": 10, "build_resource": [30, 50, 50, 50, 50]}""").Ints("build_resource", 20) is { Count: > 0 } costs ? costs : [20];
-
     public int GetBuildDisplayRatio() => Build("build_strategy", """{"build_display_ratio": 10}""").Int("build_display_ratio", 10);
     public string GetBuildStrategyJsonConfig() => Build("build_strategy", """{"build_type":"star","build_display_ratio":10,"build_resource":[3,5,5,5,5]}""").Text;
-    public bool IsBuildAuto() => Build("build_auto", """{"build_auto": false}""").Bool("build_auto", false);
     public string BuildFeatureSwitch() => FeatureSwitch.Text;
 
     // Home page and journey
     public bool IsShowHomePage() => PlatformBridge.GetBoolToTestNow(NavrelTopic.HOMEPAGE_EXPERIENCE, "show_homepage", false);
-    public string GetMainButton() => Of(NavrelTopic.HOMEPAGE_EXPERIENCE, "homepage_button", HomePageButton).String("main_button", "classic");
     public string GetMainButtonColor() => Of(NavrelTopic.HOMEPAGE_EXPERIENCE, "homepage_button", HomePageButton).String("main_button_color", "yellow");
     public string GetInsideButtonColor() => Of(NavrelTopic.HOMEPAGE_EXPERIENCE, "homepage_button", HomePageButton).String("inside_button_color", "green");
     public bool JourneySwitch() => PlatformBridge.GetBoolToTestNow(NavrelTopic.BLOCK_JOURNEY_STRATEGY, "switch", false);
-    public string GetJourneyEventConfig() => Of(NavrelTopic.JOURNEY_LV_DIFFICULTY, "lv_difficulty_base", """{"event_config": "JourneyPara", "level_config": "JourneyLevel_1"}""").String("event_config", "");
     public string GetJourneyLevelConfig() => Of(NavrelTopic.JOURNEY_LV_DIFFICULTY, "lv_difficulty_base", """{"event_config": "JourneyPara_list_1", "level_config": "JourneyLevel_list_1"}""").String("level_config", "");
-    public bool GetJourneyHardLevelSwitch() => PlatformBridge.GetBoolToTestNow(NavrelTopic.HARD_LEVEL_SIGN_STRATEGY_TOPIC, "switch", false);
 
     // Sounds
     public JsonTree? GetAudioSetting() => Of(NavrelTopic.AUDIO_IN_GAME_TOPIC, "audio", ConfigTexts.Get("audio")).Tree;

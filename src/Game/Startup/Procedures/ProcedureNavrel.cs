@@ -38,8 +38,7 @@ public sealed class ProcedureNavrel : Procedure, IRoundCompanion
             static () => SoundConstant.Instance.RefreshNV());
         Settings.WithVariations(
             static () => NVOfferNewBlockHelper11101.Instance.RefreshNavrelId(),
-            static () => SessionManager.Instance.RefreshCaseId(),
-            static () => JourneyInterstitialStrategyManager.Instance.InitNVConfig());
+            static () => SessionManager.Instance.RefreshCaseId());
     }
 
     protected override void OnEnter()

@@ -13,6 +13,8 @@ public sealed class HomePageMono : Component
 {
     private const float ButtonX = 252.5f;
 
+    private static readonly Parameter Buttons = new(NavrelTopic.HOMEPAGE_EXPERIENCE, "homepage_button", """{"main_button": "classic"}""");
+
     private bool isOpen;
 
     public required Animator Animator { get; set; }
@@ -64,7 +66,7 @@ public sealed class HomePageMono : Component
     private void PlaceButtons()
     {
         AdventureBtn.Object.Active = Player.IsJourneyOpen;
-        float side = !Player.IsJourneyOpen ? 0 : NVDataManager.Instance.GetMainButton().Contains("classic", StringComparison.OrdinalIgnoreCase) ? -ButtonX : ButtonX;
+        float side = !Player.IsJourneyOpen ? 0 : Buttons.String("main_button", "classic").Contains("classic", StringComparison.OrdinalIgnoreCase) ? -ButtonX : ButtonX;
         ClassicBtn.Object.Position = ClassicBtn.Object.Position with { X = side };
         AdventureBtn.Object.Position = AdventureBtn.Object.Position with { X = -side };
         Hint.Scale = HintWords.Scale = new(side > 0 ? -1 : 1, 1); // mirrored, but for the words
