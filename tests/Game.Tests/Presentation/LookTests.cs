@@ -99,7 +99,6 @@ public sealed class LookTests
     {
         using var host = TestHost.Create();
         host.Single<RemoteConfiguration>().Set(NavrelTopic.ColorUIStyle, "colorui_trigger_condition", $"{{\"streak_condition\": [{streaks}]}}");
-        ColorEffectSetting.Instance.InitNV();
         StyleManager.Instance.Use(Look.Color);
         GameUILevelManager.Instance.RefreshGameUILevel(streak);
         Assert.Equal(expected, GameUILevelManager.Instance.CurGameUILevel);

@@ -26,8 +26,7 @@ public sealed class RoundPage : ToolPage
         complexity = new ToolNumber("Above", 0, 1000, 0, chosen => Tier.Complexity = chosen);
         weapons = [.. Enumerable.Range(0, WeaponsOfATier).Select(i => new ToolNumber($"Weapon{i + 1}", WeaponTesting.AllWeapons, 0, chosen => Tier.Weapons[i] = chosen))];
         weights = [.. Enumerable.Range(0, WeaponsOfATier).Select(i => new ToolNumber($"Weight{i + 1}", 0, 100, 0, chosen => Tier.Weights[i] = chosen))];
-        var usual = Look.Of(NVDataManager.Instance.GetColorUIStyleId()).LevelStreaks
-            ?? LitJsonTool.GetIntArrayValue(JsonTree.Parse(NVDataManager.Instance.GetColorUITriggerCondition()), "streak_condition");
+        var usual = Look.Of(NVDataManager.Instance.GetColorUIStyleId()).LevelStreaks ?? ColorEffectSetting.Instance.StreakCondition;
         streaks = [.. Enumerable.Range(0, (int)GameUILevel.EndSign)
             .Select(level => new ToolNumber($"Level{level + 1}", -1, Never, level < usual.Count ? usual[level] : Never, _ => SetStreaks()))];
         dragLag = new ToolNumber("DragLag", 0, 9, 0, SetDragLag);

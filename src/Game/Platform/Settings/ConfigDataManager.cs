@@ -6,8 +6,6 @@ namespace Lumaret.Platform;
 public sealed class ConfigDataManager : SingletonScript<ConfigDataManager>
 {
 
-    public bool getBgMusicState() => PlatformBridge.getConfigBoolean("Application.Audio.AudioMusicSwitch", true);
-    public bool getSoundState() => PlatformBridge.getConfigBoolean("Application.Audio.AudioSoundSwitch", true);
     public bool getBlackListSwitch() => PlatformBridge.getConfigBoolean("Application.AdConfig.IVT.Switch", false);
     public string GetBannerLocation() => "bottom";
     public string GetADRevenuEvent() => PlatformBridge.getConfigList("Application.Revenue");
@@ -18,8 +16,6 @@ public sealed class ConfigDataManager : SingletonScript<ConfigDataManager>
     public int GetEndlessScore() => Protection("endless_mode", """{"endless_mode": 100000000}""").Int("endless_mode", 3000);
     public int GetProtectionScore() => Protection("novice_protection", """{"history_best_score_novice_protection": 720}""").Int("history_best_score_novice_protection", 1);
     public int GetProtectionCaseId() => Protection("protection_case_id", """{"protection_case_id": 1}""").Int("protection_case_id", 1);
-    public bool GetNoForcedGuidanceSwitch() => new Parameter(NavrelTopic.NOVICE_GUIDANCE_TOPIC_ID, "streak_guidance", """{"forcedGuidanceSwitch": 0, "nonForcedGuidanceSwitch": 0}""").IsOn("nonForcedGuidanceSwitch");
-    public bool IsShowRefreshBlockEffect() => new Parameter(NavrelTopic.UIStyleTopic, "refresh_block_effect", """{"refresh_block_effect": 0}""").IsOn("refresh_block_effect");
     public bool GetStrategySwitch() => new Parameter(NavrelTopic.DifficultyStrategyTopic, "switch", """{"switch": 0}""").IsOn("switch");
     public int GetReviveCaseId() => new Parameter(NavrelTopic.GameReviveTopic, "revive_case_id", """{"revive_case_id": 0}""").Int("revive_case_id", 0);
     public int GetBoosterCaseId() => Booster("booster_case_id", """{"booster_case_id": 0}""").Int("booster_case_id", 0);

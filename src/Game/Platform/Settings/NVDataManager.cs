@@ -21,8 +21,6 @@ public sealed class NVDataManager : SingletonScript<NVDataManager>
     // Pacing of interstitials
 
     // Colours, weapons, cases
-    public string GetColorUITriggerCondition() => Colors("colorui_trigger_condition", """{"streak_condition": [1, 5, 10, 15, 20], "combo_condition": [2, 4, 6], "neardeath_switch": 0, "greyblock_switch": 0}""").Text;
-    public string GetColorUITriggerComponent() => Colors("colorui_trigger_component", """{"background": 0, "clearline": 0, "boardedge": 0, "dissolve": 0, "number": 0, "scorebar": 0, "combobar": 0, "planet": 0, "meteor": 0, "block": 0}""").Text;
     public int GetColorUIStyleId() => Colors("colorui_style_id", """{"colorui_style_id": 1002}""").Int("colorui_style_id", 0);
     public int GetWeaponCaseId() => Of(NavrelTopic.WeaponStrategy, "weapon_case_id", """{"weapon_case_id": 1}""").Int("weapon_case_id", 1);
     public int GetWeightCaseId() => Of(NavrelTopic.BlockWeightTopic, "weight_case_id", """{"weight_case_id": 1}""").Int("weight_case_id", 1);
@@ -36,12 +34,9 @@ public sealed class NVDataManager : SingletonScript<NVDataManager>
     // Home page and journey
     public bool IsShowHomePage() => PlatformBridge.GetBoolToTestNow(NavrelTopic.HOMEPAGE_EXPERIENCE, "show_homepage", false);
     public string GetMainButtonColor() => Of(NavrelTopic.HOMEPAGE_EXPERIENCE, "homepage_button", HomePageButton).String("main_button_color", "yellow");
-    public string GetInsideButtonColor() => Of(NavrelTopic.HOMEPAGE_EXPERIENCE, "homepage_button", HomePageButton).String("inside_button_color", "green");
     public bool JourneySwitch() => PlatformBridge.GetBoolToTestNow(NavrelTopic.BLOCK_JOURNEY_STRATEGY, "switch", false);
     public string GetJourneyLevelConfig() => Of(NavrelTopic.JOURNEY_LV_DIFFICULTY, "lv_difficulty_base", """{"event_config": "JourneyPara_list_1", "level_config": "JourneyLevel_list_1"}""").String("level_config", "");
 
-    // Sounds
-    public JsonTree? GetAudioSetting() => Of(NavrelTopic.AUDIO_IN_GAME_TOPIC, "audio", ConfigTexts.Get("audio")).Tree;
 
     // Case ids
     public int JourneyStrategyCaseId() => Case(NavrelTopic.BLOCK_JOURNEY_STRATEGY, "journey_case_id");

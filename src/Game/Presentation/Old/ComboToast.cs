@@ -10,13 +10,15 @@ public sealed class ComboToast : Component
 {
     private const float ComesAfter = 2, StaysSeconds = 8;
 
+    private static readonly Parameter Guidance = new(NavrelTopic.NOVICE_GUIDANCE_TOPIC_ID, "streak_guidance", """{"nonForcedGuidanceSwitch": 0}""");
+
     public required Animator Animator { get; set; }
 
     public required Button Button { get; set; }
 
     public void ShowOnce()
     {
-        if (Host.Tweens.IsMoving(this) || !ComboToastData.Instance.IsFirst || !ConfigDataManager.Instance.GetNoForcedGuidanceSwitch())
+        if (Host.Tweens.IsMoving(this) || !ComboToastData.Instance.IsFirst || !Guidance.IsOn("nonForcedGuidanceSwitch"))
             return;
         if (MainGameManager.Instance.MainGameDataGetter?.IsGuidanceComplete() == false)
             return; // the tutorial has its own words there

@@ -5,7 +5,6 @@ using Lumaret.Features;
 using Lumaret.Generation;
 using Lumaret.Journey;
 using Lumaret.Platform;
-using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Startup;
 
@@ -30,12 +29,10 @@ public sealed class ProcedureNavrel : Procedure, IRoundCompanion
         Settings.AfterEachRound(
             static () => EsCustomBaseDataManager.Instance.RefreshNv(),
             static () => CollectionManager.Instance.RefreshNv(),
-            static () => ColorEffectSetting.Instance.InitNV(),
             static () => InterAdsConfigManager.Instance.Refresh(),
             static () => RateManager.Instance.Init(),
             static () => ThemeIslandManager.Instance.RefreshNV(),
-            static () => JourneyNVManager.Instance.RefreshNv(),
-            static () => SoundConstant.Instance.RefreshNV());
+            static () => JourneyNVManager.Instance.RefreshNv());
         Settings.WithVariations(
             static () => NVOfferNewBlockHelper11101.Instance.RefreshNavrelId(),
             static () => SessionManager.Instance.RefreshCaseId());

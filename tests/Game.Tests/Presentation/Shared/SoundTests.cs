@@ -55,7 +55,6 @@ public sealed class SoundTests : IDisposable
     [Fact]
     public void Nothing_sounds_before_the_start_or_when_switched_off_by_anybody()
     {
-        SoundConstant.Instance.RefreshNV();
         AudioManager.Instance.PlayButtonClickAudio();
         host.Single<RemoteConfiguration>().Set("Application.Audio.AudioSoundSwitch", "false");
         Begin();
@@ -88,8 +87,9 @@ public sealed class SoundTests : IDisposable
     public void Names_from_outside_replace_ours_unless_they_cannot_be_read(string setting, string expected)
     {
         Begin();
+        Assert.NotEmpty(SoundConstant.Instance.GoodSound);
         host.Single<RemoteConfiguration>().Set(NavrelTopic.AUDIO_IN_GAME_TOPIC, "audio", setting);
-        SoundConstant.Instance.RefreshNV();
+        host.Single<SettingRefresh>().ReadForNextRound();
         AudioManager.Instance.PlayGoodAudio();
         AudioManager.Instance.PlayGreatAudio();
         Assert.Equal(expected, string.Join(' ', Played));
@@ -113,7 +113,6 @@ public sealed class SoundTests : IDisposable
 
     private void Begin()
     {
-        SoundConstant.Instance.RefreshNV();
         AudioManager.Instance.Init();
         Played.Clear(); // the music has begun
     }

@@ -16,8 +16,8 @@ public sealed class AudioManager : SingletonScript<AudioManager>
     /// <summary>Reads what is switched off from outside. Nothing sounds before.</summary>
     public void Init()
     {
-        soundState = ConfigDataManager.Instance.getSoundState();
-        PlatformBridge.isBGMMuted(!ConfigDataManager.Instance.getBgMusicState());
+        soundState = PlatformBridge.getConfigBoolean("Application.Audio.AudioSoundSwitch", true);
+        PlatformBridge.isBGMMuted(!PlatformBridge.getConfigBoolean("Application.Audio.AudioMusicSwitch", true));
     }
 
     // Every move

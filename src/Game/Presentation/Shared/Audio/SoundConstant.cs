@@ -7,7 +7,7 @@ public sealed class SoundConstant : SingletonScript<SoundConstant>
 {
     private const int Streaks = 9;
 
-    private JsonTree? names;
+    private static readonly Setting<JsonTree> Names = new(new(NavrelTopic.AUDIO_IN_GAME_TOPIC, "audio"), JsonTree.Parse);
 
     public string BlockPickUpSound => this["pick_block"];
 
@@ -21,15 +21,9 @@ public sealed class SoundConstant : SingletonScript<SoundConstant>
 
     public string AmazingSound => this["combo_5"];
 
-    private string this[string key] => LitJsonTool.GetStringValue(names, key, "");
+    /// <summary>A text without the list silences all.</summary>
+    private string this[string key] => LitJsonTool.GetStringValue(LitJsonTool.GetJsonDataValue(Names.Value, "optimized_items_list"), key, "");
 
     /// <summary>The sound of cleared lines climbs with the streak, up to the ninth.</summary>
     public string BlockClearSound(int streak) => streak == 0 ? this["eliminate"] : this[$"streak_{Math.Min(streak, Streaks)}"];
-
-    /// <summary>Reads the names anew. A text that cannot be read leaves those before; one without a list silences all.</summary>
-    public void RefreshNV()
-    {
-        if (NVDataManager.Instance.GetAudioSetting() is { } setting)
-            names = LitJsonTool.GetJsonDataValue(setting, "optimized_items_list");
-    }
 }
