@@ -6,6 +6,8 @@ namespace Lumaret.Analytics;
 /// <summary>What is told about a classic round that has ended. A step that fails does not keep the others from being sent.</summary>
 internal sealed class RoundOverReport(GameData gameData, int collectedStars, int usedBoosters)
 {
+    private static readonly Parameter ReviveCase = new(NavrelTopic.GameReviveTopic, "revive_case_id", """{"revive_case_id": 0}""");
+
     private readonly PlayerData player = gameData.PlayerData;
     private readonly ScoreData score = gameData.ScoreData;
     private readonly DramaData drama = gameData.DramaData;
@@ -48,7 +50,7 @@ internal sealed class RoundOverReport(GameData gameData, int collectedStars, int
         ["HasDramaChanged"] = Number(drama.IsDramaChange),
         ["LastDramaID"] = drama.LastDramaID,
         ["SpecialWeapon"] = drama.IsUseSpecialWeapon,
-        ["ReviveStrategy"] = ConfigDataManager.Instance.GetReviveCaseId(),
+        ["ReviveStrategy"] = ReviveCase.Int("revive_case_id", 0),
         ["review_extra_place"] = player.CurRoundIsSecondChange ? player.PutBlockCount - player.CurSecondChangeBlockPutCount : -1,
         ["ReviveCount"] = player.CurRoundShowReviveCount,
         ["ReviveBlockPlaced"] = StringTools.NumArrToString(player.RoundReviveBlockPlacedList, '_'),

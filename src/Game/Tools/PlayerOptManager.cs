@@ -16,6 +16,8 @@ public sealed class PlayerOptManager(GameData game) : IRoundCompanion
     /// <summary>From so many steps on, each placement goes into a new file.</summary>
     private const int MaxStepLimit = 500;
 
+    private static readonly Parameter Boosters = new(NavrelTopic.BlockBooster, "block_booster", """{"classic_switch": 0}""");
+
     private PlayerOptData? record;
     private bool isTrayNew; // and not recorded yet
     private bool hasRecord; // of some round of this run, from its beginning
@@ -83,7 +85,7 @@ public sealed class PlayerOptManager(GameData game) : IRoundCompanion
         if (record == null)
             return;
         var (summary, score, drama) = (record.Summary, game.ScoreData, game.DramaData);
-        summary.BoosterUnlockStatus = ConfigDataManager.Instance.GetBoosterSwitch() ? 1 : 0;
+        summary.BoosterUnlockStatus = Boosters.IsOn("classic_switch") ? 1 : 0;
         summary.LTRoundCount = game.PlayerData.RoundCount;
         (summary.HistoryBestScore, summary.CurrentScore) = (score.HistoryBestScore, score.CurScore);
         (summary.DramaId, summary.TargetScore) = (drama.DramaId, drama.DramaScore);

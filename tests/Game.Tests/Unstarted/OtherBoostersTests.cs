@@ -1,5 +1,6 @@
 using Lumaret.Core;
 using Lumaret.Features;
+using Lumaret.Platform;
 using Lumaret.Tests.Core;
 
 namespace Lumaret.Tests.Features;
@@ -31,7 +32,7 @@ public sealed class OtherBoostersTests : IDisposable
     [Fact]
     public void Undo_brings_back_the_group_and_the_lines_that_it_has_cleared()
     {
-        var undo = new UndoBoosterLogic(game.Data, Register<UndoBoosterData>(new BoosterNvBase()));
+        var undo = new UndoBoosterLogic(game.Data, Register<UndoBoosterData>(UndoBoosterData.Settings.Value));
         game.Set("......../......../......../......../......../......../......../#####...", 9, 33, 4);
         ulong before = game.Data.BasicData.Mask.Bits;
         int[,] changes = new int[0, 0];
@@ -58,7 +59,7 @@ public sealed class OtherBoostersTests : IDisposable
     [Fact]
     public void Magnet_lets_blocks_fall_and_clears_what_they_fill()
     {
-        var magnet = new MagnetBoosterLogic(game.Data, Register<MagnetBoosterData>(new BoosterNvBase()));
+        var magnet = new MagnetBoosterLogic(game.Data, Register<MagnetBoosterData>(MagnetBoosterData.Settings.Value));
         game.Set("......../......../...#..../......../......../..#...../......../##.#####", 1, 1, 1);
         int[,] distances = new int[0, 0];
         game.On<ChessBlockFallDownEvent>(e => distances = e.FallDownCounts);
@@ -77,7 +78,8 @@ public sealed class OtherBoostersTests : IDisposable
     public void After_a_use_the_boosters_chapters_deal_as_often_as_its_settings_say()
     {
         var boosters = BoosterModuleManager.Instance.BoosterGroupData;
-        var random = boosters.RegisterBooster<RandomBoosterData>(new ChapterBoosterNv { StrategyUse = 9001, StrategyOwr = 9002, RefreshCount = [2, 3] });
+        Host.Current.Single<RemoteConfiguration>().Set(NavrelTopic.BlockBooster, "random_booster", """{"strategy_use": 9001, "strategy_owr": 9002, "refresh_count": [2, 3]}""");
+        var random = boosters.RegisterBooster<RandomBoosterData>(RandomBoosterData.Settings.Value);
         Assert.Equal(-1, boosters.TakeChapter(5));
         random.LastUsedPutId = 5;
         boosters.UseBooster(BoosterType.Random);

@@ -42,7 +42,7 @@ public sealed class RevenueManager : SingletonScript<RevenueManager>
     }
 
     private void InitRevenueEvents() =>
-        pending = ConfigDataManager.Instance.GetADRevenuEvent() is { Length: > 0 } text && RemoteText.TryParse("revenue", text, RecordJson.Read<List<Milestone>>, out var all)
+        pending = PlatformBridge.getConfigList("Application.Revenue") is { Length: > 0 } text && RemoteText.TryParse("revenue", text, RecordJson.Read<List<Milestone>>, out var all)
             ? all.FindAll(static milestone => !Data.LogRevenueEsId.Contains(milestone.EventName))
             : [];
 }

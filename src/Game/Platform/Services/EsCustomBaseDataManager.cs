@@ -47,6 +47,8 @@ public sealed class EsCustomBaseDataManager : SingletonPrefsData<EsCustomBaseDat
     private const string EsCustomBaseDataKey = "EsCustomBaseData";
     private const string NoIsland = "No Island";
 
+    private static readonly Parameter TestCase = new(NavrelTopic.TestCaseTopic, "test_case_id", """{"test_case_id": -1}""");
+
     private EsCustomBaseData data = new();
 
     public static EsCustomBaseData CustomData => Instance.data;
@@ -76,16 +78,16 @@ public sealed class EsCustomBaseDataManager : SingletonPrefsData<EsCustomBaseDat
     public void RefreshNv()
     {
         var (settings, experiments) = (ConfigDataManager.Instance, NVDataManager.Instance);
-        data.TestCaseID = experiments.GetTestCaseId();
+        data.TestCaseID = TestCase.Int("test_case_id", -1);
         data.BoosterCaseID = settings.GetBoosterCaseId();
         data.ProtectionCaseId = settings.GetProtectionCaseId();
         data.DramaCaseID = settings.GetDramaNavrelId();
-        data.JourneyCase = experiments.JourneyStrategyCaseId();
+        data.JourneyCase = (int)PlatformBridge.GetDoubleToTestNow(NavrelTopic.BLOCK_JOURNEY_STRATEGY, "journey_case_id", 0);
         data.JourneyInterLvDifficultyCase = experiments.JourneyInterLVDifficultyCaseId();
         data.JourneySingleLvDifficultyStrategyCase = experiments.GetJourneySingleLvDifficultyStrategyCase();
         data.JourneyLvDifficultyCase = experiments.GetJourneyLvDifficultyBaseCase();
         data.JourneyScriptLibCase = experiments.GetJourneyScriptLibCase();
-        data.JourneyHardLevelCase = experiments.GetJourneyHardLevelCase();
+        data.JourneyHardLevelCase = (int)PlatformBridge.GetDoubleToTestNow(NavrelTopic.HARD_LEVEL_SIGN_STRATEGY_TOPIC, "case_id", 0);
         if (!experiments.IsShowHomePage())
             data.IslandName = NoIsland; // what has been built there cannot be seen
         Save();

@@ -1,39 +1,18 @@
 namespace Lumaret.Platform;
 
-/// <summary>
-/// Configuration and experiment parameters by name, each with its built-in default.
-/// </summary>
+/// <summary>What several files ask of the classic game's experiments and of the configuration. All else stands where it is asked.</summary>
 public sealed class ConfigDataManager : SingletonScript<ConfigDataManager>
 {
+    private static readonly Parameter
+        DramaCase = new(NavrelTopic.DIFFICULTY_DRAMA_TOPIC_ID, "case_id", """{"navrel_id": 1}"""),
+        ProtectionCase = new(NavrelTopic.PROTECTION_STRATEGY_TOPIC_ID, "protection_case_id", """{"protection_case_id": 1}"""),
+        BoosterCase = new(NavrelTopic.BlockBooster, "booster_case_id", """{"booster_case_id": 0}""");
 
     public bool getBlackListSwitch() => PlatformBridge.getConfigBoolean("Application.AdConfig.IVT.Switch", false);
-    public string GetBannerLocation() => "bottom";
-    public string GetADRevenuEvent() => PlatformBridge.getConfigList("Application.Revenue");
-    public string getBlackListInterstitialAds() => PlatformBridge.getConfigList("Application.AdConfig.IVT.Adunit.Interstitial");
-    public string getBlackListRewardAds() => PlatformBridge.getConfigList("Application.AdConfig.IVT.Adunit.Reward");
 
-    public int GetDramaNavrelId() => Drama("case_id", """{"navrel_id": 1}""").Int("navrel_id", 1);
-    public int GetEndlessScore() => Protection("endless_mode", """{"endless_mode": 100000000}""").Int("endless_mode", 3000);
-    public int GetProtectionScore() => Protection("novice_protection", """{"history_best_score_novice_protection": 720}""").Int("history_best_score_novice_protection", 1);
-    public int GetProtectionCaseId() => Protection("protection_case_id", """{"protection_case_id": 1}""").Int("protection_case_id", 1);
-    public bool GetStrategySwitch() => new Parameter(NavrelTopic.DifficultyStrategyTopic, "switch", """{"switch": 0}""").IsOn("switch");
-    public int GetReviveCaseId() => new Parameter(NavrelTopic.GameReviveTopic, "revive_case_id", """{"revive_case_id": 0}""").Int("revive_case_id", 0);
-    public int GetBoosterCaseId() => Booster("booster_case_id", """{"booster_case_id": 0}""").Int("booster_case_id", 0);
-    public bool GetBoosterSwitch() => Booster("block_booster", """{"classic_switch": 0}""").IsOn("classic_switch");
-    public List<int> GetMagnetBoosterRefreshCount() => Booster("magnet_booster", """{"refresh_count": []}""").Ints("refresh_count");
+    public int GetDramaNavrelId() => DramaCase.Int("navrel_id", 1);
 
-    // Whole texts, which the caller parses
+    public int GetProtectionCaseId() => ProtectionCase.Int("protection_case_id", 1);
 
-    private static Parameter Drama(string variation) => FromFile(NavrelTopic.DIFFICULTY_DRAMA_TOPIC_ID, variation);
-
-    private static Parameter Drama(string variation, string defaultText) => new(NavrelTopic.DIFFICULTY_DRAMA_TOPIC_ID, variation, defaultText);
-
-    private static Parameter Protection(string variation) => FromFile(NavrelTopic.PROTECTION_STRATEGY_TOPIC_ID, variation);
-
-    private static Parameter Protection(string variation, string defaultText) => new(NavrelTopic.PROTECTION_STRATEGY_TOPIC_ID, variation, defaultText);
-
-    private static Parameter Booster(string variation, string defaultText) => new(NavrelTopic.BlockBooster, variation, defaultText);
-
-    /// <summary>A long default stands in a file named like its variation.</summary>
-    private static Parameter FromFile(string topic, string variation) => new(topic, variation, ConfigTexts.Get(variation));
+    public int GetBoosterCaseId() => BoosterCase.Int("booster_case_id", 0);
 }

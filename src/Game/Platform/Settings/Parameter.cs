@@ -19,9 +19,6 @@ public readonly record struct Parameter(string Topic, string Variation, string? 
 
     public string Text => PlatformBridge.GetStringToTestNow(Topic, Variation, Default);
 
-    /// <summary>The whole reply, or null when it cannot be read.</summary>
-    public JsonTree? Tree => Read(static tree => tree, null);
-
     public Parameter In(string outer) => this with { Outer = outer };
 
     public int Int(string key, int fallback) => Read(tree => LitJsonTool.GetIntValue(tree, key, fallback), fallback);

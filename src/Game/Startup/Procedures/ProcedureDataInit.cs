@@ -18,7 +18,7 @@ public sealed class ProcedureDataInit : Procedure
     {
         Host.Try(
             static () => GameConfig.blackListSwitch = ConfigDataManager.Instance.getBlackListSwitch(),
-            static () => GameConfig.BannerLocation = ConfigDataManager.Instance.GetBannerLocation(),
+            static () => GameConfig.BannerLocation = "bottom",
             CountStart);
         ChangeState<ProcedureConfig>();
     }

@@ -54,11 +54,16 @@ public sealed class MagnetBoosterLogic(GameData gameData, MagnetBoosterData boos
 /// <summary>What the player has of it.</summary>
 public sealed class MagnetBoosterData : BoosterDataBase
 {
+    public static readonly Setting<ChapterBoosterNv> Settings = new(new(NavrelTopic.BlockBooster, "magnet_booster",
+        """{"switch": 1, "use_interval": 1, "initial_quantity": 1, "rv_reward": 30, "strategy_owr": 999, "refresh_count": [3, 5]}"""), RecordJson.ReadSome<ChapterBoosterNv>);
+
+    private static readonly Parameter Deals = new(NavrelTopic.BlockBooster, "magnet_booster", """{"refresh_count": []}"""); // none without a variation
+
     private int chapter = -1;
 
     public override BoosterType boosterType => BoosterType.Magnet;
 
-    public override int GetRefreshCount() => ChapterBoosterNv.AnyFrom(ConfigDataManager.Instance.GetMagnetBoosterRefreshCount());
+    public override int GetRefreshCount() => ChapterBoosterNv.AnyFrom(Deals.Ints("refresh_count"));
 
     public override int GetChapterId(int putBlockId) => chapter;
 

@@ -1,4 +1,5 @@
 using Lumaret.Core;
+using Lumaret.Platform;
 
 namespace Lumaret.Features;
 
@@ -17,6 +18,9 @@ public sealed class RandomBoosterLogic(GameData gameData, RandomBoosterData boos
 /// <summary>What the player has of it.</summary>
 public sealed class RandomBoosterData : BoosterDataBase
 {
+    public static readonly Setting<ChapterBoosterNv> Settings = new(new(NavrelTopic.BlockBooster, "random_booster",
+        """{"switch": 1, "use_interval": 1, "initial_quantity": 1, "rv_reward": 30, "strategy_use": 9001, "strategy_owr": 9002, "refresh_count": [1, 3]}"""), RecordJson.ReadSome<ChapterBoosterNv>);
+
     private ChapterBoosterNv chapters = new();
 
     public override BoosterType boosterType => BoosterType.Random;

@@ -1,4 +1,5 @@
 using Lumaret.Core;
+using Lumaret.Platform;
 
 namespace Lumaret.Features;
 
@@ -64,6 +65,9 @@ public sealed class UndoBoosterLogic(GameData gameData, UndoBoosterData boosterD
 /// <summary>What the player has of it.</summary>
 public sealed class UndoBoosterData : BoosterDataBase
 {
+    public static readonly Setting<BoosterNvBase> Settings = new(
+        new(NavrelTopic.BlockBooster, "undo_booster", """{"switch": 1, "initial_quantity": 1, "score_deduction": 1, "rv_reward": 30}"""), RecordJson.ReadSome<BoosterNvBase>);
+
     public override BoosterType boosterType => BoosterType.Undo;
 
     /// <summary>Whether score and streak go back, too.</summary>

@@ -55,6 +55,8 @@ public sealed class EarlierSettings : SingletonScript<EarlierSettings>
     public int GetPuzzleSlideAngle() => PlatformBridge.getConfigInt("Application.Puzzle.SlideAngle", 15);
     public int GetPuzzleTouchHeight() => PlatformBridge.getConfigInt("Application.Puzzle.TouchHeight", 150);
     public string getIQData() => PlatformBridge.getConfigMap("Application.IQ");
+    public string getBlackListInterstitialAds() => PlatformBridge.getConfigList("Application.AdConfig.IVT.Adunit.Interstitial");
+    public string getBlackListRewardAds() => PlatformBridge.getConfigList("Application.AdConfig.IVT.Adunit.Reward");
     public string getSurveyData() => PlatformBridge.getConfigMap("Application.Survey");
 
     // Experiments
@@ -80,6 +82,16 @@ public sealed class EarlierSettings : SingletonScript<EarlierSettings>
     public int GetRandomBoosterStrategyOwr() => new Parameter(NavrelTopic.BlockBooster, "random_booster", """{"strategy_owr": -1}""").Int("strategy_owr", -1);
     public List<int> GetRandomBoosterRefreshCount() => new Parameter(NavrelTopic.BlockBooster, "random_booster", """{"refresh_count": []}""").Ints("refresh_count");
     public int GetMagnetBoosterStrategyOwr() => new Parameter(NavrelTopic.BlockBooster, "magnet_booster", """{"strategy_owr": -1}""").Int("strategy_owr", -1);
+
+    public int GetBoosterMultiplyCount() => new Parameter(NavrelTopic.BlockBooster, "collection_rv_rule", """{"reward_multiply_in_round_over": {"multiply_num": 2}}""").In("reward_multiply_in_round_over").Int("multiply_num", 2);
+    public int GetEndlessScore() => new Parameter(NavrelTopic.PROTECTION_STRATEGY_TOPIC_ID, "endless_mode", """{"endless_mode": 100000000}""").Int("endless_mode", 3000);
+    public int GetProtectionScore() => new Parameter(NavrelTopic.PROTECTION_STRATEGY_TOPIC_ID, "novice_protection", """{"history_best_score_novice_protection": 720}""").Int("history_best_score_novice_protection", 1);
+    public bool GetStrategySwitch() => new Parameter(NavrelTopic.DifficultyStrategyTopic, "switch", """{"switch": 0}""").IsOn("switch");
+    public int GetWeaponCaseId() => new Parameter(NavrelTopic.WeaponStrategy, "weapon_case_id", """{"weapon_case_id": 1}""").Int("weapon_case_id", 1);
+    public string GetBuildStrategyJsonConfig() => new Parameter(NavrelTopic.BUILD_TOPIC, "build_strategy", """{"build_type":"star","build_display_ratio":10,"build_resource":[3,5,5,5,5]}""").Text;
+    public string BuildFeatureSwitch() => new Parameter(NavrelTopic.BUILD_TOPIC, "build_feature_switch", """{"build_feature_switch": {"classic": true, "journey": true}}""").Text;
+    public string GetMainButtonColor() => new Parameter(NavrelTopic.HOMEPAGE_EXPERIENCE, "homepage_button", """{"main_button_color": "yellow"}""").String("main_button_color", "yellow");
+    public string GetJourneyLevelConfig() => new Parameter(NavrelTopic.JOURNEY_LV_DIFFICULTY, "lv_difficulty_base", """{"level_config": "JourneyLevel_list_1"}""").String("level_config", "");
 
     // Fixed answers
     public bool navrelDiffEnable() => true;
