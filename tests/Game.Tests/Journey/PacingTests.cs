@@ -29,6 +29,19 @@ public sealed class PacingTests
         Assert.Equal(expected, string.Concat(Enumerable.Range(0, 5).Select(_ => pacing.IsNeedShowInterstitial() ? 'x' : '-')));
     }
 
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("""{"interstitial_begin_round": 1}""", false)] // speaks of classic rounds alone
+    public void Ads_begin_with_the_fifth_level_or_never(string begin, bool expected)
+    {
+        using var host = TestHost.Create();
+        host.Single<RemoteConfiguration>().Set(NavrelTopic.InterstitialStrategy, "interstitial_begin", begin);
+        var data = new JGameData();
+        data.JPlayerData.JourneyLevelTotalPass = 5;
+        JourneyInterstitialStrategyManager.Instance.Init(data);
+        Assert.Equal(expected, JourneyInterstitialStrategyManager.Instance.IsNeedShowInterstitial());
+    }
+
     /// <summary>The player is at level 3. "Stars" and "None" stand for what a rule brings with the first tray.</summary>
     [Theory]
     [InlineData("""{"When": {"level_count": [0, 2]}, None}, {"When": {"level_count": [3, -1]}, Stars}, {"When": {}, None}""", true)]
@@ -39,16 +52,28 @@ public sealed class PacingTests
     [InlineData("""{None}, {"When": {}, Stars}""", false)] // nothing before has brought any
     public void The_first_rule_that_fits_brings_the_stars(string rules, bool expected)
     {
-        using var host = TestHost.Create();
         rules = rules.Replace("Stars", """ "step_length": 1, "distribute_stars": [1]""").Replace("None", """ "step_length": 1, "distribute_stars": [0]""");
-        host.Single<RemoteConfiguration>().Set(NavrelTopic.BlockBooster, "collection_distribute_rule", $$"""{"journey_collection_distribute_rule": [{{rules}}]}""");
+        Assert.Equal(expected, HasStars($$"""{"journey_collection_distribute_rule": [{{rules}}]}"""));
+    }
+
+    [Theory]
+    [InlineData("", true)]
+    [InlineData("""{"collection_distribute_rule": []}""", false)] // speaks of classic rounds alone
+    [InlineData("no JSON", false)]
+    public void Levels_have_stars_unless_the_settings_leave_them_out(string text, bool expected) => Assert.Equal(expected, HasStars(text));
+
+    /// <summary>Whether the first tray of level 3 brings one.</summary>
+    private static bool HasStars(string text)
+    {
+        using var host = TestHost.Create();
+        host.Single<RemoteConfiguration>().Set(NavrelTopic.BlockBooster, "collection_distribute_rule", text);
         var data = new JGameData();
         data.JLevelData.CurLevel = 3;
         IRoundCompanion stars = new JourneyStars(data);
         stars.OnEnterGame();
         var group = BlockGroupData.Create(0, 9, -1, -1, 0);
         stars.OnTrayDealt([group]);
-        Assert.Equal(expected, group.Blocks.Exists(static block => block.BlockId == BlockIds.Star));
+        return group.Blocks.Exists(static block => block.BlockId == BlockIds.Star);
     }
 
     [Fact]

@@ -13,7 +13,8 @@ public sealed class JourneyStars(JGameData data) : IRoundCompanion
     private const string Name = "journey_collection_distribute_rule";
 
     private static readonly Setting<List<StarRule>> Rules = new(
-        new(NavrelTopic.BlockBooster, "collection_distribute_rule", $$"""{"{{Name}}": [{"When": {"level_count": [0, -1]}, "distribute_stars": [3, 1, 0, 2, 1], "step_length": 15}]}"""), ReadRules);
+        new(NavrelTopic.BlockBooster, "collection_distribute_rule", $$"""{"{{Name}}": [{"When": {"level_count": [0, -1]}, "distribute_stars": [3, 1, 0, 2, 1], "step_length": 15}]}"""),
+        static text => RemoteText.TryParse(Name, text, ReadRules, out var read) ? read : [new StarRule()]); // a text without such a list changes nothing, so at first there are no stars
 
     private StarRule? rule;
     private bool isCounting;
