@@ -34,6 +34,7 @@ public sealed class ThemeIslandManager : SingletonPrefsData<ThemeIslandManager>
     /// <summary>Those with which the visit has begun.</summary>
     public int ItemHaveCountMax { get; private set; }
 
+    /// <summary>Whether hammers build without the player. A copy, as it is asked in every frame.</summary>
     public bool IsAutoBuildIsland { get; private set; }
 
     private bool HasIsland => data.CurIslandId < islands.Count;
