@@ -8,7 +8,8 @@ internal static class Numbers
 {
     /// <summary>Reads a number that was given on the command line.</summary>
     public static T Read<T>(string word) where T : INumber<T> =>
-        T.TryParse(word, CultureInfo.InvariantCulture, out var number) ? number : throw new MistakeException($"\"{word}\" is not a number.");
+        T.TryParse(word, CultureInfo.InvariantCulture, out var number) ? number
+            : throw new MistakeException($"\"{word}\" is not a number.");
 
     public static double Median(IEnumerable<double> values) => Share(values, 0.5);
 

@@ -10,7 +10,8 @@ internal sealed class WeaponTest : IMeasurement
     public void Run(string[] args)
     {
         int tries = Find("tries=", WeaponTesting.UsualTries), seed = Find("seed=", WeaponTesting.UsualSeed);
-        int[] ids = Weapons.Read(args.Where(static word => !word.StartsWith("tries=", StringComparison.Ordinal) && !word.StartsWith("seed=", StringComparison.Ordinal)));
+        int[] ids = Weapons.Read(args.Where(
+            static word => !word.StartsWith("tries=", StringComparison.Ordinal) && !word.StartsWith("seed=", StringComparison.Ordinal)));
         var testing = new WeaponTesting(ids.Length > 0 ? ids : WeaponTesting.AllWeapons);
         Console.CancelKeyPress += (_, pressed) =>
         {
@@ -22,6 +23,8 @@ internal sealed class WeaponTest : IMeasurement
         Console.WriteLine(file);
 
         int Find(string key, int otherwise) =>
-            args.FirstOrDefault(word => word.StartsWith(key, StringComparison.Ordinal)) is { } word ? Numbers.Read<int>(word[key.Length..]) : otherwise;
+            args.FirstOrDefault(word => word.StartsWith(key, StringComparison.Ordinal)) is { } word
+                ? Numbers.Read<int>(word[key.Length..])
+                : otherwise;
     }
 }

@@ -39,7 +39,8 @@ internal sealed class Weapons : IMeasurement
     {
         using var armoury = new Armoury(seed: 0);
         int[] known = [.. armoury.Weapons.Select(static weapon => weapon.WeaponId).Order()];
-        return [.. words.Select(Numbers.Read<int>).Select(id => known.Contains(id) ? id : throw new MistakeException($"There is no weapon {id}, only {string.Join(", ", known)}."))];
+        return [.. words.Select(Numbers.Read<int>).Select(id => known.Contains(id) ? id
+            : throw new MistakeException($"There is no weapon {id}, only {string.Join(", ", known)}."))];
     }
 
     public void Run(string[] args)

@@ -18,7 +18,8 @@ public sealed class LayeredBoard
     {
         foreach (var cell in level.LevelInit.ToLookup(static cell => BoardMask.Cell(cell / 10 % 10, cell % 10), static cell => cell / 100))
         {
-            int[] hits = [.. cell.Select(static block => block == BlockIds.Empty ? 1 : JBlockHelper.Instance.GetBlockSettingData(block).HP)];
+            int[] hits =
+                [.. cell.Select(static block => block == BlockIds.Empty ? 1 : JBlockHelper.Instance.GetBlockSettingData(block).HP)];
             for (int layer = 0; layer < (hits.Contains(Lasting) ? Layers : Math.Min(hits.Sum(), Layers - 1)); layer++)
                 layers[layer] |= cell.Key;
         }

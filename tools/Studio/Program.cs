@@ -43,7 +43,8 @@ int Run()
     }
 }
 
-static int Play(Action<Host> start) => WindowHost.Play(LumaretGame.Setup with { DataFolder = ReportFile.DataFolder, Width = 1600, Height = 900 }, start);
+static int Play(Action<Host> start) =>
+    WindowHost.Play(LumaretGame.Setup with { DataFolder = ReportFile.DataFolder, Width = 1600, Height = 900 }, start);
 
 static int Replay(PlayerOptReplayData record) => WindowHost.Play(LumaretGame.Setup, host =>
 {

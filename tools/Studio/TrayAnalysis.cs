@@ -10,11 +10,13 @@ public static class TrayAnalysis
     /// <summary>Reads what somebody asks about: three shapes and a board as in reports, which may be left out when it is empty.</summary>
     public static (int[] Shapes, BoardMask Board) Read(IReadOnlyList<string> words)
     {
-        int[] shapes = [.. words.Take(GameConfig.DepthCount).Select(static word => int.TryParse(word, CultureInfo.InvariantCulture, out int id) ? id : 0)];
+        int[] shapes = [.. words.Take(GameConfig.DepthCount)
+            .Select(static word => int.TryParse(word, CultureInfo.InvariantCulture, out int id) ? id : 0)];
         string board = words.ElementAtOrDefault(GameConfig.DepthCount) ?? "";
         if (words.Count is not (GameConfig.DepthCount or GameConfig.DepthCount + 1) || shapes.Any(static id => id is < 1 or > Shapes.Count)
             || (board != "" && !ulong.TryParse(board, NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out _)))
-            throw new MistakeException($"\"{string.Join(' ', words)}\" is not what it takes: three shapes from 1 to {Shapes.Count} and a board, such as 1 5 9 00000000000000FF.");
+            throw new MistakeException($"\"{string.Join(' ', words)}\" is not what it takes: "
+                + $"three shapes from 1 to {Shapes.Count} and a board, such as 1 5 9 00000000000000FF.");
         return (shapes, BoardMask.Of(WeaponTools.ParseBoard(board)));
     }
 

@@ -29,7 +29,9 @@ public sealed class Mixer(SoundBank bank)
         return voice;
     }
 
-    /// <summary>Lets music begin that has become ready, in the order in which it was asked for: so a song begins with its first bar.</summary>
+    /// <summary>
+    /// Lets music begin that has become ready, in the order in which it was asked for: so a song begins with its first bar.
+    /// </summary>
     public void Update()
     {
         lock (gate)

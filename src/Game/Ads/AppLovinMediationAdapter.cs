@@ -86,9 +86,11 @@ public sealed class AppLovinMediationAdapter : SingletonScript<AppLovinMediation
         return isReady;
     }
 
-    internal void Load(AdFormat format, string unit) => Ask(network => network.Load(format, unit), new AdEvent(AdStep.LoadFailed, format, unit));
+    internal void Load(AdFormat format, string unit) =>
+        Ask(network => network.Load(format, unit), new AdEvent(AdStep.LoadFailed, format, unit));
 
-    internal void Show(AdFormat format, string unit, int number) => Ask(network => network.Show(format, unit, number), new AdEvent(AdStep.DisplayFailed, format, unit, number));
+    internal void Show(AdFormat format, string unit, int number) =>
+        Ask(network => network.Show(format, unit, number), new AdEvent(AdStep.DisplayFailed, format, unit, number));
 
     /// <summary>Tells those who follow the ads. A new one begins when it is loaded.</summary>
     internal void Tell(AdStep step, AdEvent happened)

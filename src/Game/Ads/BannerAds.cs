@@ -61,7 +61,8 @@ public sealed class BannerAds(AppLovinMediationAdapter ads)
     private void Make()
     {
         foreach (string unit in units)
-            if (Host.Current.Single<OutsideServices>().BannerBidder is not { } bidder || OutsideServices.Try(() => bidder.Ask(bid => Make(unit, bid))) != null)
+            if (Host.Current.Single<OutsideServices>().BannerBidder is not { } bidder
+                || OutsideServices.Try(() => bidder.Ask(bid => Make(unit, bid))) != null)
                 Make(unit, NoBid);
     }
 

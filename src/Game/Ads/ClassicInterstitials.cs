@@ -6,7 +6,8 @@ namespace Lumaret.Ads;
 /// <summary>Asks for an ad when a classic round is given up, and between its end and the form.</summary>
 public sealed class ClassicInterstitials(GameData game) : IRoundCompanion
 {
-    private static readonly Parameter Begin = new(NavrelTopic.InterstitialStrategy, "interstitial_begin", """{"interstitial_begin_round": 1}""");
+    private static readonly Parameter Begin =
+        new(NavrelTopic.InterstitialStrategy, "interstitial_begin", """{"interstitial_begin_round": 1}""");
 
     void IRoundCompanion.OnEnterGame() => InterAdTopics.Instance.CountRounds = () => game.PlayerData.RoundCount;
 

@@ -6,7 +6,8 @@ namespace Lumaret.Ads;
 public sealed class InterAdsConfigManager : SingletonScript<InterAdsConfigManager>
 {
     private static readonly Parameter
-        Begin = new(NavrelTopic.InterstitialStrategy, "interstitial_begin", """{"interstitial_begin_round": 0, "interstitial_begin_day": -1, "interstitial_begin_session": -1}"""),
+        Begin = new(NavrelTopic.InterstitialStrategy, "interstitial_begin",
+            """{"interstitial_begin_round": 0, "interstitial_begin_day": -1, "interstitial_begin_session": -1}"""),
         CoolDown = new(NavrelTopic.InterstitialStrategy, "interstitial_cooldown", """{"interstitial_cooldown": 0}"""),
         Entrances = new(NavrelTopic.InterstitialStrategy, "interstitial_entrance");
 

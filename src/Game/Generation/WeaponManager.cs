@@ -6,7 +6,8 @@ namespace Lumaret.Generation;
 /// <summary>Runs the weapons of one game and notes for developers what each has done.</summary>
 public sealed class WeaponManager(StrategyWeaponComponent weapons)
 {
-    private static readonly Parameter RandomWeapon = new(NavrelTopic.WeaponExperiment, "weapon_experiment", """{"activeDay": 7, "probability": 0.5}""");
+    private static readonly Parameter RandomWeapon =
+        new(NavrelTopic.WeaponExperiment, "weapon_experiment", """{"activeDay": 7, "probability": 0.5}""");
 
     /// <summary>The planned weapon, or any other: an experiment with players who have known the game for some days.</summary>
     public int Choose(int plannedId, out bool isRandom)

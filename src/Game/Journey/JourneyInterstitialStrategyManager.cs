@@ -21,9 +21,13 @@ public sealed record JourneyInterstitialCoolDownBean(
 public sealed class JourneyInterstitialStrategyManager : SingletonPrefsData<JourneyInterstitialStrategyManager>, IRoundCompanion
 {
     private const int DueAtOnce = 999999;
-    private const string UsualCoolDowns = """[{"journey_pass_level": [0, 10], "inter_round": 2, "cooldown_time": 0}, {"journey_pass_level": [11, 999999], "inter_round": 2, "cooldown_time": 0}]""";
+    private const string UsualCoolDowns = """
+        [{"journey_pass_level": [0, 10], "inter_round": 2, "cooldown_time": 0},
+        {"journey_pass_level": [11, 999999], "inter_round": 2, "cooldown_time": 0}]
+        """;
 
-    private static readonly Parameter Begin = new(NavrelTopic.InterstitialStrategy, "interstitial_begin", """{"interstitial_begin_round_journey": 5}""");
+    private static readonly Parameter Begin =
+        new(NavrelTopic.InterstitialStrategy, "interstitial_begin", """{"interstitial_begin_round_journey": 5}""");
     private static readonly Setting<List<JourneyInterstitialCoolDownBean>> CoolDowns =
         new(new(NavrelTopic.InterstitialStrategy, "interstitial_cooldown", "{}"), ReadCoolDowns) { StaysWithVariations = true };
 
@@ -75,8 +79,10 @@ public sealed class JourneyInterstitialStrategyManager : SingletonPrefsData<Jour
     }
 
     /// <summary>Who is beyond all ranges goes on with the last.</summary>
-    private JourneyInterstitialCoolDownBean? GetCurrCoolDown() => CoolDowns.Value.Find(pace => pace.IsFor(Wins)) ?? CoolDowns.Value.LastOrDefault();
+    private JourneyInterstitialCoolDownBean? GetCurrCoolDown() =>
+        CoolDowns.Value.Find(pace => pace.IsFor(Wins)) ?? CoolDowns.Value.LastOrDefault();
 
     private static List<JourneyInterstitialCoolDownBean> ReadCoolDowns(string text) =>
-        RecordJson.ReadSome<List<JourneyInterstitialCoolDownBean>>(LitJsonTool.GetStringValue(JsonTree.Parse(text), "interstitial_cooldown_journey", UsualCoolDowns));
+        RecordJson.ReadSome<List<JourneyInterstitialCoolDownBean>>(
+            LitJsonTool.GetStringValue(JsonTree.Parse(text), "interstitial_cooldown_journey", UsualCoolDowns));
 }

@@ -22,7 +22,8 @@ public sealed class PlanView : Component
             ulong cells = group is { Cell: var (x, y) } ? Shapes.Get(group.ShapeId).CellsAt(x, y) ?? 0 : 0;
             Draw(step.Find("field")!, board, cells);
             board = board.Place(cells, out int lines);
-            step.Find("text")!.Get<Label>().Text = $"{turn + 1}. Shape {group?.ShapeId}\n{(cells == 0 ? "has no place" : lines > 0 ? $"clears {lines} {(lines == 1 ? "line" : "lines")}" : "")}";
+            string outcome = cells == 0 ? "has no place" : lines == 0 ? "" : lines == 1 ? "clears 1 line" : $"clears {lines} lines";
+            step.Find("text")!.Get<Label>().Text = $"{turn + 1}. Shape {group?.ShapeId}\n{outcome}";
         }
     }
 

@@ -28,11 +28,13 @@ public sealed class RoundPage : ToolPage
         weights = [.. Enumerable.Range(0, WeaponsOfATier).Select(i => new ToolNumber($"Weight{i + 1}", 0, 100, 0, chosen => Tier.Weights[i] = chosen))];
         var usual = Look.Of(NVDataManager.Instance.GetColorUIStyleId()).LevelStreaks ?? ColorEffectSetting.Instance.StreakCondition;
         streaks = [.. Enumerable.Range(0, (int)GameUILevel.EndSign)
-            .Select(level => new ToolNumber($"Level{level + 1}", -1, Never, level < usual.Count ? usual[level] : Never, _ => SetStreaks()))];
+            .Select(level => level < usual.Count ? usual[level] : Never)
+            .Select((streak, level) => new ToolNumber($"Level{level + 1}", -1, Never, streak, _ => SetStreaks()))];
         dragLag = new ToolNumber("DragLag", 0, 9, 0, SetDragLag);
         Tools =
         [
-            new ToolButton("EditBoard", EditBoard, () => IsEditing), new ToolButton("Bot", Bot, () => bot.IsPlaying), new ToolButton(EndRound),
+            new ToolButton("EditBoard", EditBoard, () => IsEditing), new ToolButton("Bot", Bot, () => bot.IsPlaying),
+            new ToolButton(EndRound),
             .. shapes, new ToolButton(Deal), stars, dragLag,
             tier, complexity, new ToolButton(ClearTier),
             .. weapons, .. weights, .. streaks,
@@ -108,5 +110,6 @@ public sealed class RoundPage : ToolPage
 
     /// <summary>How late the held group follows the pointer, in tenths. It holds from the next round on.</summary>
     private void SetDragLag(int tenths) =>
-        game.Host.Single<RemoteConfiguration>().Set(NavrelTopic.ColorUIStyle, "colorui_basic_handling", $$"""{"drag_lerp_factor": {{(tenths == 0 ? 0 : 1 - tenths / 10f)}}}""");
+        game.Host.Single<RemoteConfiguration>().Set(NavrelTopic.ColorUIStyle, "colorui_basic_handling",
+            $$"""{"drag_lerp_factor": {{(tenths == 0 ? 0 : 1 - tenths / 10f)}}}""");
 }

@@ -73,7 +73,8 @@ public sealed class StudioPanel : Component
         pen = Object.Find("pen")!;
         pen.Add<BoardPen>().Bind(game);
         plan = Object.Find("plan")!.Add<PlanView>();
-        foreach (var page in new ToolPage[] { round = new RoundPage(game), weapons = new WeaponsPage(game), new JourneyPage(game), plans = new PlansPage() })
+        (round, weapons, plans) = (new RoundPage(game), new WeaponsPage(game), new PlansPage());
+        foreach (var page in new ToolPage[] { round, weapons, new JourneyPage(game), plans })
         {
             var view = Object.Find("tools")!.AddChild(NameOf(page));
             view.Fill = Engine.Scenes.Fill.Parent;

@@ -33,7 +33,8 @@ public sealed class OrderPlanner(SearchWeights? weights = null) : IPlanner
                 if (i == k || tray[i] is not { } first || tray[k] is not { } second || !tried.Add((first.Id, second.Id)))
                     continue;
                 BlockGroupInformation[] waiting = [.. tray.Where((_, slot) => slot != i && slot != k).OfType<BlockGroupInformation>()];
-                if (search.FindBestPair(board, first, second, waiting, isReverse: k < i, out var cell, out var next) is { } found && found.CompareTo(least) < 0)
+                if (search.FindBestPair(board, first, second, waiting, isReverse: k < i, out var cell, out var next) is { } found
+                    && found.CompareTo(least) < 0)
                     (least, best) = (found, (new PlannedMove(i, cell), new PlannedMove(k, next)));
             }
         return best;

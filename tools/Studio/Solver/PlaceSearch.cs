@@ -37,7 +37,9 @@ public sealed class PlaceSearch(SearchWeights? weights = null)
     /// How many of the waiting groups fit nowhere afterwards, and the score; lower is better, and no score makes up for a group
     /// that is stuck. Null when the two do not both fit.
     /// </returns>
-    public (int Stuck, float Score)? FindBestPair(SolverBoard board, BlockGroupInformation first, BlockGroupInformation second, ReadOnlySpan<BlockGroupInformation> waiting, bool isReverse, out ChessPositionData firstCell, out ChessPositionData secondCell)
+    public (int Stuck, float Score)? FindBestPair(
+        SolverBoard board, BlockGroupInformation first, BlockGroupInformation second, ReadOnlySpan<BlockGroupInformation> waiting,
+        bool isReverse, out ChessPositionData firstCell, out ChessPositionData secondCell)
     {
         (firstCell, secondCell) = (default, default);
         (int Stuck, float Score)? least = null;
@@ -70,12 +72,15 @@ public sealed class PlaceSearch(SearchWeights? weights = null)
         int holes = BitOperations.PopCount(WeaponHelper.ClosedCells(~board.Bits));
         float complexity = Roughness.ComplexityOf(board);
         // The fuller the board, the more its outline counts, and the less the ragged edges within.
-        float outer = Between(weights.OutEdgeStartValue, weights.OutEdgeEndValue, complexity, weights.EdgeStartChangeWeight, weights.EdgeEndChangeWeight);
-        float inner = Between(weights.InEdgeStartValue, weights.InEdgeEndValue, complexity, weights.EdgeStartChangeWeight, weights.EdgeEndChangeWeight);
+        float outer = Between(
+            weights.OutEdgeStartValue, weights.OutEdgeEndValue, complexity, weights.EdgeStartChangeWeight, weights.EdgeEndChangeWeight);
+        float inner = Between(
+            weights.InEdgeStartValue, weights.InEdgeEndValue, complexity, weights.EdgeStartChangeWeight, weights.EdgeEndChangeWeight);
         float edges = outer * Roughness.OutEdges(board.Bits) + inner * Roughness.InEdges(board.Bits);
         float worth = weights.ClearLinePer * lines + (items > 0 ? weights.ClearSpecialLinePer * items : 0);
-        return weights.DeadNumsPer * holes + (edges - worth)
-            + complexity / Between(weights.WeightStartValue, weights.WeightEndValue, complexity, weights.WeightStartChangeWeight, weights.WeightEndChangeWeight);
+        float divisor = Between(
+            weights.WeightStartValue, weights.WeightEndValue, complexity, weights.WeightStartChangeWeight, weights.WeightEndChangeWeight);
+        return weights.DeadNumsPer * holes + (edges - worth) + complexity / divisor;
     }
 
     private static int CountStuck(BoardMask board, ReadOnlySpan<BlockGroupInformation> waiting)

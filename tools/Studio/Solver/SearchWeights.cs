@@ -44,8 +44,12 @@ public sealed record SearchWeights
     public SearchWeights UpdateChangeValue(string change)
     {
         string[] words = change.Split('=');
-        if (typeof(SearchWeights).GetProperty(words[0], BindingFlags.Instance | BindingFlags.Public | BindingFlags.IgnoreCase) is not { } weight)
-            throw new MistakeException($"There is no weight {words[0]}, only {string.Join(", ", typeof(SearchWeights).GetProperties().Select(static known => known.Name))}.");
+        const BindingFlags anyCase = BindingFlags.Instance | BindingFlags.Public | BindingFlags.IgnoreCase;
+        if (typeof(SearchWeights).GetProperty(words[0], anyCase) is not { } weight)
+        {
+            var known = typeof(SearchWeights).GetProperties().Select(static known => known.Name);
+            throw new MistakeException($"There is no weight {words[0]}, only {string.Join(", ", known)}.");
+        }
         if (words.Length != 2 || !float.TryParse(words[1], CultureInfo.InvariantCulture, out float value) || !(value > 0))
             throw new MistakeException($"{weight.Name} wants a number above 0, as in {weight.Name}=5.");
         var changed = this with { };

@@ -16,7 +16,8 @@ public sealed class SolverPlans : SingletonPrefsData<SolverPlans>
     /// <summary>That is about ten minutes of play.</summary>
     public const int Most = 300;
 
-    private static readonly ulong Edge = BoardMask.Column(0) | BoardMask.Column(1) | BoardMask.Row(0) | BoardMask.Row(1) | BoardMask.Row(BoardMask.Size - 1);
+    private static readonly ulong Edge =
+        BoardMask.Column(0) | BoardMask.Column(1) | BoardMask.Row(0) | BoardMask.Row(1) | BoardMask.Row(BoardMask.Size - 1);
 
     /// <summary>From the oldest to the latest.</summary>
     public IReadOnlyList<KeptPlan> Plans { get => Kept<IReadOnlyList<KeptPlan>>([]); private set => Keep(value); }
@@ -36,7 +37,8 @@ public sealed class KeepingPlanner(IPlanner planner) : IPlanner
     {
         var moves = planner.Plan(board, tray);
         var placed = from move in moves select new KeptGroup(tray[move.Slot]?.Id ?? 0, move.Cell);
-        var stuck = from other in tray.Where((_, slot) => moves.All(move => move.Slot != slot)).OfType<BlockGroupInformation>() select new KeptGroup(other.Id, null);
+        var left = tray.Where((_, slot) => moves.All(move => move.Slot != slot)).OfType<BlockGroupInformation>();
+        var stuck = from other in left select new KeptGroup(other.Id, null);
         KeptGroup[] groups = [.. placed, .. stuck];
         if (groups.Length > 0)
             SolverPlans.Instance.Add(new KeptPlan(board.Taken.Bits, groups));

@@ -11,6 +11,7 @@ public sealed class SolverProcedure : Procedure
     {
         GameEntry.Procedure.GetProcedure<ProcedureGameMain>().GetGameData().PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
         ProcedureChangeGameMode.ChangeTo(GameMode.Common);
-        CoroutineHelper.WaitUntil(static () => LumaretGame.HasTray, () => new AutoPutBlock(Host, new KeepingPlanner(new OrderPlanner())).AutoPlay(true));
+        CoroutineHelper.WaitUntil(
+            static () => LumaretGame.HasTray, () => new AutoPutBlock(Host, new KeepingPlanner(new OrderPlanner())).AutoPlay(true));
     }
 }

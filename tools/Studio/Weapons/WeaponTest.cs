@@ -65,7 +65,9 @@ public sealed class WeaponTest(int weaponId) : IRoundCompanion
     {
         var chapters = JsonTree.Parse(ChapterManager.Source.Text)["difficulty_strategy"]!.Values.Select(static chapter =>
             $$$"""{"StrategyId": {{{chapter["StrategyId"]!.Text}}}, "WhenAction": [{"When": {}, "Action": {"Weapon": [-1, 0], "Probability": [1, 1], "Limitation": [-1, -1]}}]}""");
-        host.Single<RemoteConfiguration>().Set(ChapterManager.Source.Topic, ChapterManager.Source.Variation, $$"""{"difficulty_strategy": [{{string.Join(',', chapters)}}]}""");
+        host.Single<RemoteConfiguration>().Set(
+            ChapterManager.Source.Topic, ChapterManager.Source.Variation,
+            $$"""{"difficulty_strategy": [{{string.Join(',', chapters)}}]}""");
         ChapterManager.Instance.ReplaceTestWeaponWeapon(weaponId);
         Generation.Weapons.WeaponSetting.Instance.AllowtTimeout = false;
     }

@@ -42,7 +42,8 @@ public sealed class RevenueManager : SingletonScript<RevenueManager>
     }
 
     private void InitRevenueEvents() =>
-        pending = PlatformBridge.getConfigList("Application.Revenue") is { Length: > 0 } text && RemoteText.TryParse("revenue", text, RecordJson.Read<List<Milestone>>, out var all)
+        pending = PlatformBridge.getConfigList("Application.Revenue") is { Length: > 0 } text
+            && RemoteText.TryParse("revenue", text, RecordJson.Read<List<Milestone>>, out var all)
             ? all.FindAll(static milestone => !Data.LogRevenueEsId.Contains(milestone.EventName))
             : [];
 }

@@ -7,7 +7,9 @@ namespace Lumaret.Features;
 public sealed class BoosterModuleManager : SingletonScript<BoosterModuleManager>, IRoundCompanion
 {
     private static readonly Setting<BoosterNvBase> RotateSettings = new(
-        new(NavrelTopic.BlockBooster, "rotate_booster", """{"switch": 0, "use_interval": 0, "initial_quantity": 1, "rv_reward": 3, "force_active": 0}"""), RecordJson.ReadSome<BoosterNvBase>);
+        new(NavrelTopic.BlockBooster, "rotate_booster",
+            """{"switch": 0, "use_interval": 0, "initial_quantity": 1, "rv_reward": 3, "force_active": 0}"""),
+        RecordJson.ReadSome<BoosterNvBase>);
 
     private GameData? classic;
 

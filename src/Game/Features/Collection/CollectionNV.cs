@@ -14,12 +14,14 @@ public sealed class CollectionNV
         Rewards = new(NavrelTopic.BlockBooster, "collection_reward"),
         Adjustments = new(NavrelTopic.BlockBooster, "collection_rule_adj"),
         Distribution = new(NavrelTopic.BlockBooster, "collection_distribute_rule"),
-        Switch = new(NavrelTopic.BlockBooster, "collection_switch", """{"CollectionSwitch": 0, "UnlockCondition": {"HisBestScore": [0, -1]}}""");
+        Switch = new(NavrelTopic.BlockBooster, "collection_switch",
+            """{"CollectionSwitch": 0, "UnlockCondition": {"HisBestScore": [0, -1]}}""");
 
     // No Setting<T>: the rules that are made of them begin anew whenever they have been read.
     private readonly RemoteSettings<CollectionRewardBean> rewards = From<CollectionRewardBean>(Rewards, static read => read.IsWhole);
     private readonly RemoteSettings<CollectionRuleAdj> adjustments = From<CollectionRuleAdj>(Adjustments, static read => read.IsWhole);
-    private readonly RemoteSettings<CollectionDistributeRuleBean> distribution = From<CollectionDistributeRuleBean>(Distribution, static read => read.IsWhole);
+    private readonly RemoteSettings<CollectionDistributeRuleBean> distribution =
+        From<CollectionDistributeRuleBean>(Distribution, static read => read.IsWhole);
     private readonly RemoteSettings<Condition> condition = new(Switch.Variation, static text =>
     {
         var read = RecordJson.ReadSome<CollectionSwitchBean>(text);

@@ -17,14 +17,19 @@ public sealed class HammerCoinManager : SingletonPrefsData<HammerCoinManager>, I
     private const string DataKey = "BuildingData";
 
     private static readonly Parameter
-        Switch = new Parameter(NavrelTopic.BUILD_TOPIC, "build_feature_switch", """{"build_feature_switch": {"classic": true, "journey": true}}""").In("build_feature_switch"),
+        Switch = new Parameter(NavrelTopic.BUILD_TOPIC, "build_feature_switch",
+            """{"build_feature_switch": {"classic": true, "journey": true}}""").In("build_feature_switch"),
         Produce = new(NavrelTopic.BUILD_TOPIC, "build_produce",
-            """{"build_in_classic": {"type": "star"}, "build_in_journey": {"type": "level", "show_in_level": [5, 0], "produce_num": [50, 100]}}""");
+            """
+            {"build_in_classic": {"type": "star"},
+            "build_in_journey": {"type": "level", "show_in_level": [5, 0], "produce_num": [50, 100]}}
+            """);
 
     private BuildingData data = new();
 
     /// <summary>Looks for the member one level too deep, so stars always bring hammers; the texts from outside count on that.</summary>
-    private static bool StarsBringHammers => Produce.In("build_in_classic").String("build_in_classic", """{"type": "star"}""").Contains("star", StringComparison.Ordinal);
+    private static bool StarsBringHammers =>
+        Produce.In("build_in_classic").String("build_in_classic", """{"type": "star"}""").Contains("star", StringComparison.Ordinal);
 
     /// <summary>Whether hammers are of no use any more. Then there are none.</summary>
     public Func<bool> IsAllBuilt { get; set; } = static () => false;
@@ -75,7 +80,8 @@ public sealed class HammerCoinManager : SingletonPrefsData<HammerCoinManager>, I
     /// <returns>0 for a level that brings none.</returns>
     public int GetHammerCountWhenJourneyOver(int level)
     {
-        if (IsAllBuilt() || !Switch.Bool("journey", true) || Produce.Object("build_in_journey") is not { } rule || LitJsonTool.GetStringValue(rule, "type", "") != "level")
+        if (IsAllBuilt() || !Switch.Bool("journey", true)
+            || Produce.Object("build_in_journey") is not { } rule || LitJsonTool.GetStringValue(rule, "type", "") != "level")
             return 0;
         var levels = LitJsonTool.GetIntArrayValue(rule, "show_in_level", [5, 0]);
         var hammers = LitJsonTool.GetIntArrayValue(rule, "produce_num", [50, 100]);

@@ -22,10 +22,14 @@ public sealed record JourneyReviveStrategyBean(float ReviveLevelProgress, int Re
 /// <summary>When a stuck round may go on and with what, as set from outside. A text that cannot be read changes nothing.</summary>
 public static class SecondChanceNV
 {
-    private static readonly Setting<ReviveSwitchBean> Switch = new(new(NavrelTopic.GameReviveTopic, "revive_switch"), RecordJson.ReadSome<ReviveSwitchBean>);
-    private static readonly Setting<PopupStrategyBean> Popup = new(new(NavrelTopic.GameReviveTopic, "popup_strategy"), RecordJson.ReadSome<PopupStrategyBean>);
-    private static readonly Setting<ClassicRule> Classic = new(new(NavrelTopic.GameReviveTopic, "classic_revive_strategy"), ReadClassic);
-    private static readonly Setting<JourneyReviveStrategyBean> Journey = new(new(NavrelTopic.GameReviveTopic, "journey_revive_strategy"), ReadJourney);
+    private static readonly Setting<ReviveSwitchBean> Switch =
+        new(new(NavrelTopic.GameReviveTopic, "revive_switch"), RecordJson.ReadSome<ReviveSwitchBean>);
+    private static readonly Setting<PopupStrategyBean> Popup =
+        new(new(NavrelTopic.GameReviveTopic, "popup_strategy"), RecordJson.ReadSome<PopupStrategyBean>);
+    private static readonly Setting<ClassicRule> Classic =
+        new(new(NavrelTopic.GameReviveTopic, "classic_revive_strategy"), ReadClassic);
+    private static readonly Setting<JourneyReviveStrategyBean> Journey =
+        new(new(NavrelTopic.GameReviveTopic, "journey_revive_strategy"), ReadJourney);
 
     public static ReviveSwitchBean ReviveSwitch => Switch.Value;
 

@@ -42,7 +42,8 @@ public static class RecordJson
             var parameters = new JsonPropertyCollection(constructor.DeclaringType!);
             foreach (var parameter in constructor.GetParameters())
             {
-                var member = memberProperties.FirstOrDefault(member => string.Equals(member.UnderlyingName, parameter.Name, StringComparison.OrdinalIgnoreCase));
+                var member = memberProperties.FirstOrDefault(
+                    member => string.Equals(member.UnderlyingName, parameter.Name, StringComparison.OrdinalIgnoreCase));
                 if (member != null && parameter is { HasDefaultValue: true, DefaultValue: { } usual })
                     (member.DefaultValue, member.DefaultValueHandling) = (usual, DefaultValueHandling.Populate);
                 parameters.AddProperty(CreatePropertyFromConstructorParameter(member, parameter));

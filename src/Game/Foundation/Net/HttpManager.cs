@@ -77,7 +77,8 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
             using var response = await Client.SendAsync(request, limit.Token).ConfigureAwait(false);
             response.Content.Headers.ContentType = null; // it is UTF-8, whatever they call it
             string text = await response.Content.ReadAsStringAsync(limit.Token).ConfigureAwait(false);
-            return (response.StatusCode == HttpStatusCode.OK && !HasLostBody(request, method), secret == null || text == "" ? text : AESUtil.Decrypt(text, secret));
+            bool isGood = response.StatusCode == HttpStatusCode.OK && !HasLostBody(request, method);
+            return (isGood, secret == null || text == "" ? text : AESUtil.Decrypt(text, secret));
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException)
         {
@@ -94,7 +95,8 @@ public sealed class HttpManager : MonoSingleton<HttpManager>
         file.Headers.ContentType = MediaTypeHeaderValue.Parse(mimeType);
         form.Add(file, "file", fileName);
         using var request = new HttpRequestMessage(HttpMethod.Post, url) { Content = form };
-        using var response = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead).ConfigureAwait(false); // nobody reads on
+        // Nobody reads on.
+        using var response = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead).ConfigureAwait(false);
         int code = (int)response.StatusCode;
         return HasLostBody(request, HttpMethod.Post) ? (false, $"Only a redirect to {request.RequestUri} was answered.")
             : response.IsSuccessStatusCode ? (true, code.ToString(CultureInfo.InvariantCulture))

@@ -16,7 +16,8 @@ public sealed class WeaponSetting : SingletonScript<WeaponSetting>
 
     private static float[] ReadLimits(string text)
     {
-        float[] limits = [.. (JsonTree.Parse(text)["weapon_timeout_limit"]?.Values ?? []).Select(static limit => limit["default_limit"]).OfType<JsonTree>().Select(LitJsonTool.GetFloatValue)];
+        var found = (JsonTree.Parse(text)["weapon_timeout_limit"]?.Values ?? []).Select(static limit => limit["default_limit"]);
+        float[] limits = [.. found.OfType<JsonTree>().Select(LitJsonTool.GetFloatValue)];
         return limits.Length > 0 ? limits : throw new FormatException("There is no limit.");
     }
 }

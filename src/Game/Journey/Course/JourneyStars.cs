@@ -13,8 +13,10 @@ public sealed class JourneyStars(JGameData data) : IRoundCompanion
     private const string Name = "journey_collection_distribute_rule";
 
     private static readonly Setting<List<StarRule>> Rules = new(
-        new(NavrelTopic.BlockBooster, "collection_distribute_rule", $$"""{"{{Name}}": [{"When": {"level_count": [0, -1]}, "distribute_stars": [3, 1, 0, 2, 1], "step_length": 15}]}"""),
-        static text => RemoteText.TryParse(Name, text, ReadRules, out var read) ? read : [new StarRule()]); // a text without such a list changes nothing, so at first there are no stars
+        new(NavrelTopic.BlockBooster, "collection_distribute_rule",
+            $$"""{"{{Name}}": [{"When": {"level_count": [0, -1]}, "distribute_stars": [3, 1, 0, 2, 1], "step_length": 15}]}"""),
+        // A text without such a list changes nothing, so at first there are no stars.
+        static text => RemoteText.TryParse(Name, text, ReadRules, out var read) ? read : [new StarRule()]);
 
     private StarRule? rule;
     private bool isCounting;
@@ -54,8 +56,10 @@ public sealed class JourneyStars(JGameData data) : IRoundCompanion
     void IRoundCompanion.OnIdle() => Box.TryToReward();
 
     /// <summary>One that cannot be read costs only itself.</summary>
-    private static List<StarRule> ReadRules(string text) =>
-        [.. TableText.ReadRows<JToken>(text, Name).Select(static row => RemoteText.TryParse(Name, row.ToString(), RecordJson.ReadSome<StarRule>, out var rule) ? rule : null).OfType<StarRule>()];
+    private static List<StarRule> ReadRules(string text) => [.. TableText.ReadRows<JToken>(text, Name).Select(ReadRule).OfType<StarRule>()];
+
+    private static StarRule? ReadRule(JToken row) =>
+        RemoteText.TryParse(Name, row.ToString(), RecordJson.ReadSome<StarRule>, out var rule) ? rule : null;
 }
 
 /// <summary>Which trays of a level bring a star: the trays of a cycle are cut into segments, each with so many stars at even distances.</summary>

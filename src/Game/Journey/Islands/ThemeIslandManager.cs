@@ -221,7 +221,8 @@ public sealed class ThemeIslandManager : SingletonPrefsData<ThemeIslandManager>
         data.HammersPerStar = hammersPerStar;
         if (before == data.HammersPerStar)
             return;
-        int islandLeft = Convert(data.CurIslandItemNeedTotal - data.CurIslandItemUsed), buildingLeft = Convert(data.CurBuildingItemNeed - data.CurBuildingItemUsed);
+        int islandLeft = Convert(data.CurIslandItemNeedTotal - data.CurIslandItemUsed);
+        int buildingLeft = Convert(data.CurBuildingItemNeed - data.CurBuildingItemUsed);
         data.CurIslandItemNeedTotal = Convert(data.CurIslandItemNeedTotal);
         data.CurBuildingItemNeed = Convert(data.CurBuildingItemNeed);
         data.CurIslandItemUsed = data.CurIslandItemNeedTotal - islandLeft;

@@ -15,7 +15,8 @@ public sealed class CollectionGameOverForm : GameOverFormBase
     private const int CollectionMultiple = 2;
 
     private static readonly Parameter Multiplied =
-        new Parameter(NavrelTopic.BlockBooster, "collection_rv_rule", """{"reward_multiply_in_round_over": {"multiply_item": "all"}}""").In("reward_multiply_in_round_over");
+        new Parameter(NavrelTopic.BlockBooster, "collection_rv_rule", """{"reward_multiply_in_round_over": {"multiply_item": "all"}}""")
+            .In("reward_multiply_in_round_over");
 
     private RewardOffer offer = new(RewardOfferKind.RoundEnd);
 
@@ -69,7 +70,8 @@ public sealed class CollectionGameOverForm : GameOverFormBase
         bool hasHammers = Hammers.GetWaitBuildCollectionCount() != 0;
         (NormalGroupGO.Active, NewBestGroup.Active) = (!IsNewHigh, IsNewHigh);
         HammerRootGO.Active = NewBestHammerRootGO.Active = hasHammers;
-        MultipleButtonRootGO.Active = hasHammers && Multiplied.String("multiply_item", "all") == "all"; // else only boosters would be multiplied
+        // Else only boosters would be multiplied.
+        MultipleButtonRootGO.Active = hasHammers && Multiplied.String("multiply_item", "all") == "all";
         ContinueButton.Object.Active = false;
         ShowHammers();
         Run(Present());

@@ -40,7 +40,8 @@ public sealed partial class JGameData(GameMode mode = GameMode.Journey) : BaseGa
         if (isWhole && IsBasicDataWhole && JLevelData.IsSound && JPlayerData.GenBlockCount >= 0)
             return;
         // A level that a damaged file has left in parts begins afresh.
-        (JLevelData.CurLevelState, JLevelData.ConfigLevelId, JLevelData.CurCollectSetting) = (LevelState.None, Math.Max(JLevelData.ConfigLevelId, 0), []);
+        (JLevelData.CurLevelState, JLevelData.CurCollectSetting) = (LevelState.None, []);
+        JLevelData.ConfigLevelId = Math.Max(JLevelData.ConfigLevelId, 0);
         JPlayerData.GenBlockCount = Math.Max(JPlayerData.GenBlockCount, 0);
     }
 

@@ -65,7 +65,8 @@ public sealed class JLevelData
     public List<CollectItemInfo> CurCollectSetting { get; set; } = [];
 
     /// <summary>Whether a game can have saved it.</summary>
-    public bool IsSound => ConfigLevelId >= 0 && Enum.IsDefined(CurHardLevelType) && CurCollectSetting.TrueForAll(static goal => goal != null);
+    public bool IsSound =>
+        ConfigLevelId >= 0 && Enum.IsDefined(CurHardLevelType) && CurCollectSetting.TrueForAll(static goal => goal != null);
 
     /// <summary>In whole per cent.</summary>
     public int ProgressPercent => GetTargetLevelProcessCount() is > 0 and var target ? GetCurLevelProcessCount() * 100 / target : 0;

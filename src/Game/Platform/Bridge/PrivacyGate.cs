@@ -51,7 +51,8 @@ public static class PrivacyGate
     private static Uri? HostOf(Receiver receiver)
     {
         string address = PlatformBridge.getConfigString($"Application.Receivers.{receiver}", "");
-        if (Uri.TryCreate(address, UriKind.Absolute, out var host) && (host.Scheme == Uri.UriSchemeHttps || (host.Scheme == Uri.UriSchemeHttp && host.IsLoopback)))
+        if (Uri.TryCreate(address, UriKind.Absolute, out var host)
+            && (host.Scheme == Uri.UriSchemeHttps || (host.Scheme == Uri.UriSchemeHttp && host.IsLoopback)))
             return host;
         if (address != "" && Host.Current.Single<Unsafe>().Add((receiver, address)))
             Logging.LogWarning($"{receiver} are sent to nobody: \"{address}\" is no https address.");

@@ -17,7 +17,8 @@ public sealed class EventChannel
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(10);
 
     // A post that follows a redirect arrives empty and looks delivered.
-    private static readonly HttpClient Shared = new(new SocketsHttpHandler { AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan };
+    private static readonly HttpClient Shared =
+        new(new SocketsHttpHandler { AllowAutoRedirect = false }) { Timeout = Timeout.InfiniteTimeSpan };
 
     private readonly record struct Post(Uri Address, string Record, string KeyId, string Key, CancellationToken Refusal);
 
@@ -36,7 +37,9 @@ public sealed class EventChannel
                 Task.Run(SendAll);
         hasSenders = true;
         waiting.Writer.TryWrite(new(
-            address, record, PlatformBridge.getConfigString("Application.ESReport.KeyId", ""), PlatformBridge.getConfigString("Application.ESReport.Key", ""),
+            address, record,
+            PlatformBridge.getConfigString("Application.ESReport.KeyId", ""),
+            PlatformBridge.getConfigString("Application.ESReport.Key", ""),
             Host.Current.Single<Consent>().Refusal));
     }
 
@@ -70,9 +73,12 @@ public sealed class EventChannel
         patience.CancelAfter(Patience);
         using var request = new HttpRequestMessage(HttpMethod.Post, post.Address)
         {
-            Content = new StringContent(Form($$"""{"data":[{{post.Record}}]}""", post.KeyId, post.Key), Encoding.UTF8, new MediaTypeHeaderValue("application/x-www-form-urlencoded", "utf-8")),
+            Content = new StringContent(
+                Form($$"""{"data":[{{post.Record}}]}""", post.KeyId, post.Key),
+                Encoding.UTF8, new MediaTypeHeaderValue("application/x-www-form-urlencoded", "utf-8")),
         };
-        using var answer = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, patience.Token).ConfigureAwait(false); // nobody reads on
+        // Nobody reads on.
+        using var answer = await Client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, patience.Token).ConfigureAwait(false);
         answer.EnsureSuccessStatusCode();
         Logging.Log("log es ok");
     }

@@ -31,7 +31,9 @@ public sealed class FacebookSDKManager : SingletonScript<FacebookSDKManager>
             SendPostBackValue(service);
     });
 
-    /// <summary>Forgets each amount once it is sent, so that none is reported twice. What the service does not take waits for the next time.</summary>
+    /// <summary>
+    /// Forgets each amount once it is sent, so that none is reported twice. What the service does not take waits for the next time.
+    /// </summary>
     private void SendPostBackValue(ISocialService service)
     {
         while (Amounts.Count > 0)

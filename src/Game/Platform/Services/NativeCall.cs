@@ -13,7 +13,9 @@ public sealed class NativeCall : MonoSingleton<NativeCall>
     public void OnGDPRGranted()
     {
         PlatformBridge.logESEvent("Current_Session_Consent", new() { ["ConsentValue"] = PlatformBridge.GetGDPRStatus() });
-        Host.Try([FirebaseManager.Instance.Init, AppsFlyerManager.Instance.InitAppsFlyer, AppsFlyerManager.Instance.InitFacebook, .. Delegate.EnumerateInvocationList(Granted)]);
+        Host.Try([
+            FirebaseManager.Instance.Init, AppsFlyerManager.Instance.InitAppsFlyer, AppsFlyerManager.Instance.InitFacebook,
+            .. Delegate.EnumerateInvocationList(Granted)]);
     }
 
     public void OnNavrelChange() => GameEntry.Event.Fire(this, NavrelChangeEvent.Create());

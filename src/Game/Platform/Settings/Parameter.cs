@@ -9,7 +9,9 @@ namespace Lumaret.Platform;
 /// <param name="BuiltIn">Holds where this player is in no variation. A long text stands in a file instead, see <see cref="File"/>.</param>
 public readonly record struct Parameter(string Topic, string Variation, string? BuiltIn = null)
 {
-    /// <summary>The file below Assets/config that holds in the place of a built-in text; when nothing is said, it is named like the variation.</summary>
+    /// <summary>
+    /// The file below Assets/config that holds in the place of a built-in text; when nothing is said, it is named like the variation.
+    /// </summary>
     public string? File { get; init; }
 
     public string Default => BuiltIn ?? ConfigTexts.Get(File ?? Variation);

@@ -8,7 +8,9 @@ namespace Lumaret.Platform;
 /// <param name="parse">Makes the value from a text. It throws where the text is not sound: then the last value stays, at first that of the built-in text.</param>
 public sealed class Setting<T>(Parameter source, Func<string, T> parse) where T : class
 {
-    /// <summary>For what must not change from round to round: read again only when the player has come into other variations of the experiments.</summary>
+    /// <summary>
+    /// For what must not change from round to round: read again only when the player has come into other variations of the experiments.
+    /// </summary>
     public bool StaysWithVariations { get; init; }
 
     public T Value => Host.Current.Single<Known>().Get(this);

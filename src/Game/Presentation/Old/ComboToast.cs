@@ -10,7 +10,8 @@ public sealed class ComboToast : Component
 {
     private const float ComesAfter = 2, StaysSeconds = 8;
 
-    private static readonly Parameter Guidance = new(NavrelTopic.NOVICE_GUIDANCE_TOPIC_ID, "streak_guidance", """{"nonForcedGuidanceSwitch": 0}""");
+    private static readonly Parameter Guidance =
+        new(NavrelTopic.NOVICE_GUIDANCE_TOPIC_ID, "streak_guidance", """{"nonForcedGuidanceSwitch": 0}""");
 
     public required Animator Animator { get; set; }
 

@@ -22,7 +22,8 @@ public sealed class ProcedureGameMain(TrayChoice? trays) : Procedure
 
     public void OnApplicationPause() => GetGameData().SaveData();
 
-    protected override void OnInit() => Host.Try(static () => GameStrategyManager.Instance.Init(), () => SetUp(mainGame, trays), InitDramaScore);
+    protected override void OnInit() =>
+        Host.Try(static () => GameStrategyManager.Instance.Init(), () => SetUp(mainGame, trays), InitDramaScore);
 
     /// <summary>Brings the game together with all who go along with its rounds.</summary>
     public static void SetUp(MainGame mainGame, TrayChoice? choice = null)

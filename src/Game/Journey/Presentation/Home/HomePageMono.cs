@@ -66,7 +66,9 @@ public sealed class HomePageMono : Component
     private void PlaceButtons()
     {
         AdventureBtn.Object.Active = Player.IsJourneyOpen;
-        float side = !Player.IsJourneyOpen ? 0 : Buttons.String("main_button", "classic").Contains("classic", StringComparison.OrdinalIgnoreCase) ? -ButtonX : ButtonX;
+        float side = !Player.IsJourneyOpen ? 0
+            : Buttons.String("main_button", "classic").Contains("classic", StringComparison.OrdinalIgnoreCase) ? -ButtonX
+            : ButtonX;
         ClassicBtn.Object.Position = ClassicBtn.Object.Position with { X = side };
         AdventureBtn.Object.Position = AdventureBtn.Object.Position with { X = -side };
         Hint.Scale = HintWords.Scale = new(side > 0 ? -1 : 1, 1); // mirrored, but for the words

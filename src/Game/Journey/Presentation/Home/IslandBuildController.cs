@@ -13,7 +13,8 @@ namespace Lumaret.Journey.Presentation;
 /// </summary>
 public sealed class IslandBuildController : Component
 {
-    private const float Zoom = 1.15f, TitleRise = 92, FlightSeconds = 0.42f, SecondsUntilAuto = 1, SecondsUntilHint = 3, RisingPerSecond = 9;
+    private const float Zoom = 1.15f, TitleRise = 92, RisingPerSecond = 9;
+    private const float FlightSeconds = 0.42f, SecondsUntilAuto = 1, SecondsUntilHint = 3;
 
     private BuildingMono? building;
     private float shown, wanted; // the building's progress

@@ -99,7 +99,8 @@ public sealed class AudioManager : SingletonScript<AudioManager>
             GameEntry.Sound.PlaySound(name, group, how);
     }
 
-    private void PlayPraise(string name, int priority = 0) => Play(name, new PlaySoundParams(Priority: priority), SoundUtility.PraiseSoundGroup);
+    private void PlayPraise(string name, int priority = 0) =>
+        Play(name, new PlaySoundParams(Priority: priority), SoundUtility.PraiseSoundGroup);
 
     private void PlayOneShot(string name, float volume = 1)
     {

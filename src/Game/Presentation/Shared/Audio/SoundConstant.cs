@@ -22,7 +22,8 @@ public sealed class SoundConstant : SingletonScript<SoundConstant>
     public string AmazingSound => this["combo_5"];
 
     /// <summary>A text without the list silences all.</summary>
-    private string this[string key] => LitJsonTool.GetStringValue(LitJsonTool.GetJsonDataValue(Names.Value, "optimized_items_list"), key, "");
+    private string this[string key] =>
+        LitJsonTool.GetStringValue(LitJsonTool.GetJsonDataValue(Names.Value, "optimized_items_list"), key, "");
 
     /// <summary>The sound of cleared lines climbs with the streak, up to the ninth.</summary>
     public string BlockClearSound(int streak) => streak == 0 ? this["eliminate"] : this[$"streak_{Math.Min(streak, Streaks)}"];

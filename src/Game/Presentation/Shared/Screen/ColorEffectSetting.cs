@@ -6,7 +6,8 @@ namespace Lumaret.Presentation.Shared;
 public sealed class ColorEffectSetting : SingletonScript<ColorEffectSetting>
 {
     private static readonly Setting<JsonTree>
-        Conditions = new(new(NavrelTopic.ColorUIStyle, "colorui_trigger_condition", """{"streak_condition": [1, 5, 10, 15, 20]}"""), JsonTree.Parse),
+        Conditions = new(
+            new(NavrelTopic.ColorUIStyle, "colorui_trigger_condition", """{"streak_condition": [1, 5, 10, 15, 20]}"""), JsonTree.Parse),
         Effects = new(new(NavrelTopic.ColorUIStyle, "colorui_trigger_component", "{}"), JsonTree.Parse);
 
     /// <summary>Whether groups in the tray cast a shadow.</summary>

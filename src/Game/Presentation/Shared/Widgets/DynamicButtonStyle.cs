@@ -6,7 +6,8 @@ namespace Lumaret.Presentation.Shared;
 /// <summary>On a green button within a form, which an experiment can make a yellow one.</summary>
 public sealed class DynamicButtonStyle : Component
 {
-    private static readonly Parameter Colours = new(NavrelTopic.HOMEPAGE_EXPERIENCE, "homepage_button", """{"inside_button_color": "green"}""");
+    private static readonly Parameter Colours =
+        new(NavrelTopic.HOMEPAGE_EXPERIENCE, "homepage_button", """{"inside_button_color": "green"}""");
 
     public string Yellow { get; set; } = "buttons/pill:yellow";
 
