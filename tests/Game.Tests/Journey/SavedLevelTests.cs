@@ -33,6 +33,7 @@ public sealed class SavedLevelTests
         next.Init();
         Assert.Equal((goesOn, 7), (next.HasStartedLevel, next.JLevelData.CurLevel));
     }
+
     /// <summary>Values that are sound as such, and that no game saves.</summary>
     [Theory]
     [InlineData("JLevelData", "\"ConfigLevelId\":0", "\"ConfigLevelId\":-1")]

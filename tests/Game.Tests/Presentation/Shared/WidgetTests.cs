@@ -113,6 +113,19 @@ public sealed class WidgetTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("", "green")]
+    [InlineData("Light Yellow", "yellow")]
+    public void An_experiment_chooses_the_colour_of_buttons_within_forms(string wish, string colour)
+    {
+        if (wish != "")
+            host.Single<RemoteConfiguration>().Set(NavrelTopic.HOMEPAGE_EXPERIENCE, "homepage_button", $"{{\"inside_button_color\": \"{wish}\"}}");
+        var button = host.Assets.Get<Template>("forms/SecondChance").Place(host.Root).Find("play")!;
+        host.Step();
+        Assert.Equal(host.Assets.Get<Sprite>($"buttons/pill:{colour}"), button.Get<Image>().Sprite);
+        Assert.Equal(host.Assets.Get<TextStyle>($"{colour}Button"), button.AllBelow<Label>().Single().Style);
+    }
+
     /// <summary>How much of an object's rectangle is not empty.</summary>
     private double Seen(SceneObject item)
     {
@@ -134,17 +147,5 @@ public sealed class WidgetTests : IDisposable
         view.AttachTo(host.Root);
         host.Step();
         return pages;
-    }
-
-    [Theory]
-    [InlineData("", "green")]
-    [InlineData("Light Yellow", "yellow")]
-    public void An_experiment_chooses_the_colour_of_buttons_within_forms(string wish, string colour)
-    {
-        if (wish != "")
-            host.Single<RemoteConfiguration>().Set(NavrelTopic.HOMEPAGE_EXPERIENCE, "homepage_button", $"{{\"inside_button_color\": \"{wish}\"}}");
-        var button = host.Assets.Get<Template>("forms/SecondChance").Place(host.Root).Find("play")!;
-        host.Step();
-        Assert.Equal((host.Assets.Get<Sprite>($"buttons/pill:{colour}"), host.Assets.Get<TextStyle>($"{colour}Button")), (button.Get<Image>().Sprite, button.AllBelow<Label>().Single().Style));
     }
 }
