@@ -18,8 +18,9 @@ public sealed class RateManager : SingletonPrefsData<RateManager>, IRoundCompani
     {
         MoveOldRecord();
         data = GetData(RateDataKey, new RateData());
-        var settings = RemoteConfigManager.Instance;
-        (mostOffers, roundsBeforeFirst, roundsBetween) = (settings.GetRateCount(), settings.GetRateFirstCount(), settings.GetRateInterval());
+        mostOffers = PlatformBridge.getConfigInt("Application.Rate.count", 3);
+        roundsBeforeFirst = PlatformBridge.getConfigInt("Application.Rate.first", 3);
+        roundsBetween = PlatformBridge.getConfigInt("Application.Rate.interval", 3);
     }
 
     /// <summary>A round begins. Asks first, if it is time.</summary>

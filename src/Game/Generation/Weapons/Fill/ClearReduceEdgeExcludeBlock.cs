@@ -15,7 +15,8 @@ public class ClearReduceEdgeExcludeBlock(GameStrategyEntry entry, int weaponId =
 
     protected sealed override void InternalGenBlock()
     {
-        int[] excluded = RemoteConfigManager.Instance.GetClearReduceEdgeBlockId();
+        string settings = PlatformBridge.getConfigString("Application.WeaponConfig.Weapon401Blocks", "");
+        int[] excluded = ArrayTools.SplitStringToIntArray(settings, ',');
         if (lastOffer.Length > 0)
             excluded = [.. excluded, ArrayTools.RandomChoice(lastOffer)];
         for (int draw = 0; draw < MostDraws && CacheBlockData.GetBlockIds().Intersect(excluded).Any(); draw++)
