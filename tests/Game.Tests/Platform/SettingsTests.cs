@@ -73,13 +73,17 @@ public class SettingsTests
         Assert.Equal(["built in"], setting.Value);
     }
 
+    /// <summary>A mistake in one would only be seen by players for whom nothing is set.</summary>
     [Fact]
-    public void Every_reader_has_a_readable_default()
+    public void Every_setting_has_a_readable_default()
     {
         using var host = TestHost.Create();
-        foreach (object reader in new object[] { NVDataManager.Instance, ConfigDataManager.Instance, EarlierSettings.Instance })
-            foreach (var method in reader.GetType().GetMethods(BindingFlags.Public | BindingFlags.Instance | BindingFlags.DeclaredOnly).Where(m => m.GetParameters().Length == 0 && m.ReturnType != typeof(void)))
-                if (method.Invoke(reader, null) is string text && text.StartsWith('{'))
-                    JToken.Parse(text);
+        var fields = typeof(LumaretGame).Assembly.GetTypes()
+            .SelectMany(static type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic)).ToList();
+        var parameters = fields.Where(static field => field.FieldType == typeof(Parameter)).ToList();
+        var settings = fields.Where(static field => field.FieldType.Name == typeof(Setting<>).Name).ToList();
+        Assert.All(parameters, static field => JToken.Parse(((Parameter)field.GetValue(null)!).Default));
+        Assert.All(settings, static field => field.FieldType.GetProperty("Value")!.GetValue(field.GetValue(null)));
+        Assert.True(parameters.Count > 20 && settings.Count > 20);
     }
 }
