@@ -41,6 +41,8 @@ public sealed class Forms(Host host)
             host.Warn($"There is no form {assetName}.");
             return null;
         }
+        if (!host.Try(static c => c.Resources.Get<Template>(c.assetName), (host.Resources, assetName)))
+            return null; // it counts as missing, or who opens it would wait for ever
         if (!groups.TryGetValue(groupName, out var group))
             throw new ArgumentException($"No group of forms is named \"{groupName}\".");
         var opening = new Opening(++lastSerialId, assetName, group, pausesCovered, userData);
@@ -110,10 +112,11 @@ public sealed class Forms(Host host)
         form.Group.Open.Add(form);
         form.Object.BringToFront();
         form.Object.Active = true;
-        if (isNew)
-            host.Try(static c => c.form.OnInit(c.UserData), (form, opening.UserData));
-        host.Try(static c => c.form.OnOpen(c.UserData), (form, opening.UserData));
+        bool isSound = !isNew || host.Try(static c => c.form.OnInit(c.UserData), (form, opening.UserData));
+        isSound &= host.Try(static c => c.form.OnOpen(c.UserData), (form, opening.UserData));
         Arrange(form.Group);
+        if (!isSound)
+            Close(form); // half of it would lie over the game, and whoever waits for its end would do so for ever
     }
 
     private void Close(Form form, bool isShutdown)

@@ -32,6 +32,14 @@ public sealed class NotingForm : Form
     private void Note(string hook) => Log.Add($"{Object.Name} {hook}");
 }
 
+/// <summary>Fails to open, and tells who waits for it when it closes.</summary>
+public sealed class FailingForm : Form
+{
+    protected override void OnOpen(object? userData) => throw new InvalidDataException("It cannot open.");
+
+    protected override void OnClose(bool isShutdown) => Witness.LogOf(Host).Add("closed");
+}
+
 public class FormsTests
 {
     private const string A = "Assets/GameMain/UI/UIForms/a.prefab", B = "Assets/GameMain/UI/UIForms/b.prefab";
@@ -78,6 +86,23 @@ public class FormsTests
         Assert.Equal("a depth 2 2, a reveal, a resume, b depth 2 1, b cover, a refocus z", Take(log));
         host.Forms.Close(host.Forms.Get(A)!);
         Assert.Equal("a close, a recycle, b reveal", Take(log));
+    }
+
+    /// <summary>Else the banner of a level would lie over it for ever.</summary>
+    [Fact]
+    public void A_form_that_cannot_be_shown_keeps_nobody_waiting()
+    {
+        using var folder = new TemporaryFolder();
+        using var host = Start(folder, out var log);
+        folder.Write("templates/forms/a.xml", "<Object> <FailingForm /> </Object>");
+        Assert.NotNull(host.Forms.Open(A, "cards"));
+        Assert.Throws<InvalidDataException>(() => host.Step());
+        Assert.Equal("closed", Take(log));
+        Assert.Null(host.Forms.Get(A));
+
+        folder.Write("templates/forms/b.xml", "<Object> <Image sprite='is/missing' /> </Object>");
+        Assert.Null(host.Forms.Open(B, "cards")); // as if there were none
+        Assert.ThrowsAny<Exception>(() => host.Step());
     }
 
     private static HeadlessHost Start(TemporaryFolder folder, out List<string> log)
