@@ -79,6 +79,21 @@ public sealed class LevelSystemTests : IDisposable
         Assert.Equal(isOver, Player.IsJourneyLevelAllPassed);
     }
 
+    /// <summary>It costs itself, not its series. Where the table of blocks is missing, all levels only seem to be bad.</summary>
+    [Theory]
+    [InlineData("""{"LevelId": 0.5}""", true, "0.1 1")]
+    [InlineData("""{"LevelId": 0, "LevelType": "tovrin", "LevelGoal": "999,1"}""", true, "0.1 1")]
+    [InlineData("""{"LevelId": 0, "LevelType": "tovrin", "LevelGoal": "110,1"}""", false, "0.0 0")]
+    public void The_journey_goes_on_behind_a_bad_level(string level, bool hasTable, string expected)
+    {
+        if (!hasTable)
+            folder.Write(Config + "Block/JourneyBlockResource.json", "{ half a fi");
+        folder.Write(LevelFile("a"), $$"""{"Levels": [{{level}}, {"LevelId": 1, "LevelType": "tovrin", "LevelGoal": "110,1"}]}""");
+        levels.FirstOpenJourney();
+        Assert.Equal(hasTable, levels.GetLevel() != null);
+        Assert.Equal(expected, Place);
+    }
+
     [Fact]
     public void An_event_lasts_some_days_and_its_end_begins_the_next_series_once()
     {

@@ -8,6 +8,9 @@ public sealed class JBlockHelper : SingletonScript<JBlockHelper>
 {
     private readonly Dictionary<int, DRJourneyBlockResource> kinds = [];
 
+    /// <summary>Whether there is a table. Without one it would seem as if no goal could be reached.</summary>
+    public bool HasTable { get; private set; }
+
     /// <summary>The kind of a block. What the table lacks is a plain block, so that the level can be played.</summary>
     public DRJourneyBlockResource GetBlockSettingData(int id)
     {
@@ -29,7 +32,7 @@ public sealed class JBlockHelper : SingletonScript<JBlockHelper>
     /// <summary>Takes over what the file says. Kinds that it no longer has may still lie on a saved board.</summary>
     private void RefreshBlockSetting()
     {
-        foreach (var kind in JourneyAssetUtility.ReadRows<DRJourneyBlockResource>("Block/JourneyBlockResource") ?? [])
-            kinds[kind.Id] = kind;
+        foreach (var kind in (JourneyAssetUtility.ReadEachRow<DRJourneyBlockResource>("Block/JourneyBlockResource") ?? []).OfType<DRJourneyBlockResource>())
+            (kinds[kind.Id], HasTable) = (kind, true);
     }
 }

@@ -12,7 +12,7 @@ public sealed class JLevelManager : SingletonScript<JLevelManager>
     private static readonly Setting<GemSettings> Gems =
         new(new(NavrelTopic.JOURNEY_LV_DIFFICULTY, "tovrin_show_strategy", "{}"), RecordJson.ReadSome<GemSettings>);
 
-    private List<DRLevelData> levels = [];
+    private List<DRLevelData?> levels = []; // null: it cannot be read
     private string seriesFile = UsualSeries, levelFile = "";
 
     /// <summary>Levels are read at the first visit. Who has won them all needs to know before whether there are new ones.</summary>
@@ -38,7 +38,7 @@ public sealed class JLevelManager : SingletonScript<JLevelManager>
         levelFile = series.Find(row => row.JourneyId == player.CurJourneyLevelParaId)?.LevelConfig ?? "";
         string levelAsset = $"JourneyLevelData/Level/{levelFile}";
         bool isOver = !JourneyAssetUtility.Has(levelAsset);
-        if (!isOver && JourneyAssetUtility.ReadRows<DRLevelData>(levelAsset) is { } read)
+        if (!isOver && JourneyAssetUtility.ReadEachRow<DRLevelData>(levelAsset) is { } read && read.Exists(static level => level != null))
             levels = read;
         else if (!isOver)
             return;
@@ -59,7 +59,7 @@ public sealed class JLevelManager : SingletonScript<JLevelManager>
     {
         var report = JourneyReportDataManager.Instance.JReportData;
         (report.JourneyParaConfigName, report.JourneyLevelConfigName) = (seriesFile, levelFile);
-        return levels.Find(known => known.LevelId == level) is { HasGoal: true } found ? Gems.Value.Apply(found, Host.Current.Random) : null;
+        return levels.Find(known => known?.LevelId == level) is { HasGoal: true } found ? Gems.Value.Apply(found, Host.Current.Random) : null;
     }
 
     private static string SeriesAsset(string name) => $"JourneyLevelData/LevelPara/{name}";

@@ -26,9 +26,16 @@ public sealed class LevelSystem(JGameData data) : ILevelSource
         CheckIsEventTimeOut();
         if (Levels.GetJourneyLevelCount() is > 0 and var count && Level.ConfigLevelId >= count)
             BeginNextSeries(); // newer files have made this one shorter
+        var level = Levels.GetLevelData(Level.ConfigLevelId);
+        while (level == null && Levels.GetJourneyLevelCount() > 0 && JBlockHelper.Instance.HasTable)
+        {
+            Logging.LogError($"The level {Level.ConfigLevelId} cannot be played. The journey goes on behind it.");
+            MoveOn();
+            level = Levels.GetLevelData(Level.ConfigLevelId);
+        }
         Level.LevelIdMax = Levels.GetJourneyLevelCount();
         Level.CurHardLevelType = JourneyHardLevelManager.Instance.GetLevelType(Level.CurLevel + 1);
-        return Levels.GetLevelData(Level.ConfigLevelId);
+        return level;
     }
 
     /// <summary>Asked once a run: newer files do not take a level from the player who is in the middle of it.</summary>
