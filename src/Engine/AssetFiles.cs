@@ -14,25 +14,30 @@ public sealed class AssetFiles
     /// <summary>Lists the bundles in force, beside them.</summary>
     public const string InForceFile = "CacheBundles.json";
 
-    /// <summary>What another version has tried may not fit this one.</summary>
-    private static readonly string Version = typeof(AssetFiles).Assembly.GetName().Version!.ToString(3);
+    /// <summary>All bundles together, packed or unpacked. The game's own files take 3 MB.</summary>
+    public const long MostBytes = 64 << 20;
 
-    private readonly string folder;
-    private readonly Lazy<(ResourceToolsManifest Bundles, Dictionary<string, byte[]?> Files)> list; // null: it lies in the folder
+    // They say which bundles the game has and whom it talks to, which is not for content to change.
+    private static readonly string[] NeverFromBundles = [PackageManifest, "config/remote.json"];
+
+        private readonly Lazy<(ResourceToolsManifest Bundles, Dictionary<string, byte[]?> Files)> list; // null: it lies in the folder
 
     /// <param name="downloads">Where the bundles lie; null for none.</param>
     public AssetFiles(string folder, string? downloads = null)
     {
-        (this.folder, Downloads) = (folder, downloads != null && File.Exists(Path.Combine(folder, PackageManifest)) ? downloads : null);
+        (Folder, Downloads) = (folder, downloads != null && File.Exists(Path.Combine(folder, PackageManifest)) ? downloads : null);
         list = new(ListThoseInForce);
     }
 
     private AssetFiles(string folder, string downloads, ResourceToolsManifest bundles)
     {
-        (this.folder, Downloads) = (folder, downloads);
+        (Folder, Downloads) = (folder, downloads);
         var files = List(bundles);
         list = new((bundles, files));
     }
+
+    /// <summary>Where the game's own files lie.</summary>
+    public string Folder { get; }
 
     /// <summary>Where bundles lie, each named by its hash. Null where none may be used.</summary>
     public string? Downloads { get; }
@@ -42,27 +47,18 @@ public sealed class AssetFiles
 
     /// <summary>The same folder with other bundles over it.</summary>
     /// <exception cref="IOException">One of them is not there.</exception>
-    /// <exception cref="InvalidDataException">One of them is no zip file.</exception>
-    public AssetFiles With(ResourceToolsManifest bundles) => new(folder, Downloads ?? throw new InvalidOperationException("This game uses no bundles."), bundles);
+    /// <exception cref="InvalidDataException">One of them is not as it was published, is no zip file, or they are too large.</exception>
+    public AssetFiles With(ResourceToolsManifest bundles) => new(Folder, Downloads ?? throw new InvalidOperationException("This game uses no bundles."), bundles);
 
-    /// <summary>Lets the next start find these bundles. Until the list is whole, it finds those before.</summary>
-    public void PutInForce()
-    {
-        string file = Path.Combine(Downloads!, InForceFile), beside = file + ".new";
-        using (var stream = File.Create(beside))
-        {
-            stream.Write((Bundles with { GameVersion = Version }).ToJson());
-            stream.Flush(flushToDisk: true);
-        }
-        File.Move(beside, file, overwrite: true);
-    }
+    /// <summary>Lets the next start find these bundles.</summary>
+    public void PutInForce() => Bundles.Save(Path.Combine(Downloads!, InForceFile));
 
     /// <summary>Whether a file is there, named with slashes from the asset folder on. Small and capital letters differ on every system.</summary>
     public bool Has(string file) => list.Value.Files.ContainsKey(file);
 
     public byte[] Bytes(string file)
     {
-        string path = Path.Combine(folder, file);
+        string path = Path.Combine(Folder, file);
         return list.Value.Files.TryGetValue(file, out byte[]? bytes) ? bytes ?? File.ReadAllBytes(path) : throw new FileNotFoundException($"There is no file {path}.", path);
     }
 
@@ -78,16 +74,23 @@ public sealed class AssetFiles
             .Select(file => file[(below.Length + 1)..^ending.Length])
             .Order(StringComparer.Ordinal);
 
-    /// <summary>The files of a bundle.</summary>
-    /// <exception cref="InvalidDataException">It is no zip file.</exception>
-    public static Dictionary<string, byte[]> Unpack(byte[] bundle)
+    /// <summary>The files of bundles, the last of which counts where several have the same.</summary>
+    /// <exception cref="InvalidDataException">One of them is no zip file, or they are too large.</exception>
+    public static Dictionary<string, byte[]> Unpack(params IEnumerable<byte[]> bundles)
     {
-        using var zip = new ZipArchive(new MemoryStream(bundle));
         var files = new Dictionary<string, byte[]>();
-        foreach (var entry in zip.Entries)
+        long size = 0;
+        foreach (byte[] bundle in bundles)
         {
-            using var content = entry.Open();
-            content.ReadExactly(files[entry.FullName] = new byte[entry.Length]);
+            using var zip = new ZipArchive(new MemoryStream(bundle));
+            size += zip.Entries.Sum(static entry => entry.Length);
+            if (size > MostBytes)
+                throw new InvalidDataException($"Unpacked they take more than {MostBytes >> 20} MB.");
+            foreach (var entry in zip.Entries)
+            {
+                using var content = entry.Open();
+                content.ReadExactly(files[entry.FullName] = new byte[entry.Length]);
+            }
         }
         return files;
     }
@@ -96,8 +99,7 @@ public sealed class AssetFiles
     {
         try
         {
-            if (Downloads != null && Path.Combine(Downloads, InForceFile) is var file && File.Exists(file)
-                && ResourceToolsManifest.Parse(File.ReadAllText(file)) is var bundles && bundles.GameVersion == Version)
+            if (Downloads != null && ResourceToolsManifest.Load(Path.Combine(Downloads, InForceFile)) is { } bundles)
                 return (bundles, List(bundles));
         }
         catch (Exception e) // a zip file that a disk has damaged fails in many ways
@@ -110,12 +112,18 @@ public sealed class AssetFiles
     private Dictionary<string, byte[]?> List(ResourceToolsManifest bundles)
     {
         var files = new Dictionary<string, byte[]?>();
-        if (Directory.Exists(folder))
-            foreach (string path in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
-                files.Add(Path.GetRelativePath(folder, path).Replace('\\', '/'), null);
-        foreach (var bundle in bundles.Bundles) // each is read whole, so that a damaged one is found before anything of it is used
-            foreach (var (name, bytes) in Unpack(File.ReadAllBytes(Path.Combine(Downloads!, bundle.Hash))))
+        if (Directory.Exists(Folder))
+            foreach (string path in Directory.EnumerateFiles(Folder, "*", SearchOption.AllDirectories))
+                files.Add(Path.GetRelativePath(Folder, path).Replace('\\', '/'), null);
+        foreach (var (name, bytes) in Unpack(bundles.Bundles.Select(Read))) // all at once, so that a damaged one is found before anything is used
+            if (!NeverFromBundles.Contains(name))
                 files[name] = bytes;
         return files;
+    }
+
+    private byte[] Read(BundleManifestInfo bundle)
+    {
+        byte[] bytes = File.ReadAllBytes(Path.Combine(Downloads!, bundle.Hash));
+        return bundle.Is(bytes) ? bytes : throw new InvalidDataException($"The bundle {bundle.BundleName} is damaged.");
     }
 }

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using System.Text.Json.Serialization;
 using System.Text.RegularExpressions;
 
 namespace Lumaret.Engine;
@@ -20,12 +21,16 @@ public sealed record BundleManifestInfo
 
     /// <summary>The number of the publication it is in.</summary>
     public int VersionCode { get; init; }
+
+    /// <summary>Whether these bytes are what was published.</summary>
+    public bool Is(ReadOnlySpan<byte> file) => file.Length == Length && Md5.Of(file) == Hash;
 }
 
 /// <summary>A list of bundles that belong together: a publication, those that a game has in force, or what its own files make.</summary>
 public sealed partial record ResourceToolsManifest
 {
     private static readonly JsonFiles Exact = new(new() { WriteIndented = true }); // names as they are written here
+    private static readonly string Version = typeof(ResourceToolsManifest).Assembly.GetName().Version!.ToString(3);
 
     public string GameVersion { get; init; } = "";
 
@@ -34,15 +39,38 @@ public sealed partial record ResourceToolsManifest
 
     public List<BundleManifestInfo> Bundles { get; init; } = [];
 
+    /// <summary>How often a game has begun to try these bundles out and has not come to a good end.</summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)]
+    public int Trials { get; init; }
+
     /// <exception cref="JsonException">It is no list of bundles.</exception>
     public static ResourceToolsManifest Parse(string text) =>
-        JsonSerializer.Deserialize(text, Exact.ResourceToolsManifest) is { Bundles: { } bundles } manifest && bundles.TrueForAll(static b => b?.Hash != null && Md5().IsMatch(b.Hash))
+        JsonSerializer.Deserialize(text, Exact.ResourceToolsManifest) is { Bundles: { } bundles } manifest
+        && bundles.TrueForAll(static b => b is { BundleName: not null, Hash: not null, VersionName: not null, Length: >= 0 } && Hashes().IsMatch(b.Hash))
+        && bundles.Sum(static b => b.Length) <= AssetFiles.MostBytes
             ? manifest
-            : throw new JsonException("This is no list of bundles.");
+            : throw new JsonException("This is no list of bundles, or they are too large.");
+
+    /// <summary>Reads a list that this version of the game has saved. What another one has tried may not fit this one.</summary>
+    /// <returns>Null when there is none.</returns>
+    public static ResourceToolsManifest? Load(string file) => File.Exists(file) && Parse(File.ReadAllText(file)) is var saved && saved.GameVersion == Version ? saved : null;
+
+    /// <summary>Saves the list for this version of the game. Until it is whole, the one before stays.</summary>
+    public void Save(string file)
+    {
+        using (var stream = File.Create(file + ".new"))
+        {
+            stream.Write((this with { GameVersion = Version }).ToJson());
+            stream.Flush(flushToDisk: true);
+        }
+        File.Move(file + ".new", file, overwrite: true);
+    }
 
     public byte[] ToJson() => JsonSerializer.SerializeToUtf8Bytes(this, Exact.ResourceToolsManifest);
 
-    // Hashes name files of the player's, so nothing else may stand there.
+    public bool HasSameBundles(ResourceToolsManifest other) => Bundles.Select(static b => b.Hash).ToHashSet().SetEquals(other.Bundles.Select(static b => b.Hash));
+
+    // They name files of the player's, so nothing else may stand there.
     [GeneratedRegex("^[0-9a-f]{32}\\z")]
-    private static partial Regex Md5();
+    private static partial Regex Hashes();
 }

@@ -5,8 +5,6 @@ namespace Lumaret.Engine.Tests;
 
 public sealed class AssetFilesTests : IDisposable
 {
-    private const string Hash = "0123456789abcdef0123456789abcdef";
-
     private readonly TemporaryFolder folder = new();
 
     private string Assets => Path.Combine(folder.Path, "Assets");
@@ -21,7 +19,8 @@ public sealed class AssetFilesTests : IDisposable
     [InlineData("tried by another version", "old")]
     [InlineData("a bundle is gone", "old")]
     [InlineData("a bundle is cut short", "old")]
-    [InlineData("a length in a bundle is damaged", "old")]
+    [InlineData("a bit in a bundle has flipped", "old")] // the zip reader would not see it
+    [InlineData("a bundle unpacks to 70 MB", "old")]
     [InlineData("the list is a login page", "old")]
     [InlineData("the list is empty", "old")]
     [InlineData("the list names no hash", "old")]
@@ -31,24 +30,25 @@ public sealed class AssetFilesTests : IDisposable
         folder.Write("Assets/config/a.json", "old");
         folder.Write("zip/config/a.json", "new");
         folder.Write("zip/config/b.json", "only-new");
-        Directory.CreateDirectory(Downloads);
-        string bundle = Path.Combine(Downloads, Hash), list = Path.Combine(Downloads, "CacheBundles.json");
-        ZipFile.CreateFromDirectory(Path.Combine(folder.Path, "zip"), bundle);
-        new AssetFiles(Assets, Downloads).With(new() { Bundles = [new() { BundleName = "config", Hash = Hash }] }).PutInForce();
+        if (damage == "a bundle unpacks to 70 MB")
+            folder.Write("zip/large", new string(' ', 70 << 20));
+        var published = Bundle();
+        string bundle = Path.Combine(Downloads, published.Hash), list = Path.Combine(Downloads, "CacheBundles.json");
+        new ResourceToolsManifest { Bundles = [published] }.Save(list);
         switch (damage)
         {
             case "a developer's game": File.Delete(Path.Combine(Assets, "AssetManifest.json")); break;
             case "tried by another version": File.WriteAllText(list, File.ReadAllText(list).Replace("\"GameVersion\": \"", "\"GameVersion\": \"9")); break;
             case "a bundle is gone": File.Delete(bundle); break;
             case "a bundle is cut short": File.WriteAllBytes(bundle, File.ReadAllBytes(bundle)[..^40]); break;
-            case "a length in a bundle is damaged":
+            case "a bit in a bundle has flipped":
                 byte[] zip = File.ReadAllBytes(bundle);
-                zip.AsSpan(zip.AsSpan().LastIndexOf("PK\u0001\u0002"u8) + 24, 4).Fill(0xfe); // the last file's, in the zip's own list
+                zip[zip.AsSpan().IndexOf("a.json"u8) + "a.json".Length + 1] ^= 4;
                 File.WriteAllBytes(bundle, zip);
                 break;
             case "the list is a login page": File.WriteAllText(list, "<html>"); break;
             case "the list is empty": File.WriteAllText(list, ""); break;
-            case "the list names no hash": File.WriteAllText(list, File.ReadAllText(list).Replace(Hash, "../AssetBundles/" + Hash)); break;
+            case "the list names no hash": File.WriteAllText(list, File.ReadAllText(list).Replace(published.Hash, "../AssetBundles/" + published.Hash)); break;
         }
         var files = new AssetFiles(Assets, Downloads);
         Assert.Equal(expected, string.Join(' ', files.Names("config", ".json").Select(name => files.Text($"config/{name}.json"))));
@@ -63,12 +63,26 @@ public sealed class AssetFilesTests : IDisposable
         folder.Write("zip/config/level.json", "new");
         folder.Write("zip/templates/box.xml", "<Object name='new' />");
         folder.Write("zip/templates/island.xml", "<Object name='island' />");
-        Directory.CreateDirectory(Downloads);
-        ZipFile.CreateFromDirectory(Path.Combine(folder.Path, "zip"), Path.Combine(Downloads, Hash));
+        folder.Write("zip/AssetManifest.json", "new"); // says which game this is
+        folder.Write("zip/config/remote.json", "new"); // and this whom it talks to
         using var host = new HeadlessHost(new HostSetup { AssetFolder = Assets, DataFolder = folder.Path });
-        host.Assets.Newest = host.Assets.Newest.With(new() { Bundles = [new() { Hash = Hash }] });
+        host.Assets.Newest = host.Assets.Newest.With(new() { Bundles = [Bundle()] });
+        Assert.Equal("{}", host.Assets.Newest.Text("AssetManifest.json"));
+        Assert.False(host.Assets.Newest.Has("config/remote.json"));
         Assert.Equal("new", host.Resources.Get<string>("Assets/GameMain/Configs/level.json"));
         Assert.Equal("old", host.Resources.Get<Template>("Assets/GameBuild/Prefab/box.prefab").Place(host.Root).Name);
         Assert.Equal("island", host.Resources.Get<Template>("Assets/GameBuild/Prefab/island.prefab").Place(host.Root).Name);
+    }
+
+    /// <summary>Makes a bundle of the folder "zip", as it lies in a player's folder.</summary>
+    private BundleManifestInfo Bundle()
+    {
+        string made = Path.Combine(folder.Path, "made");
+        ZipFile.CreateFromDirectory(Path.Combine(folder.Path, "zip"), made, CompressionLevel.Fastest, includeBaseDirectory: false);
+        byte[] bytes = File.ReadAllBytes(made);
+        var bundle = new BundleManifestInfo { BundleName = "config", Length = bytes.Length, Hash = Md5.Of(bytes) };
+        Directory.CreateDirectory(Downloads);
+        File.Move(made, Path.Combine(Downloads, bundle.Hash));
+        return bundle;
     }
 }

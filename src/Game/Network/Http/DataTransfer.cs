@@ -7,7 +7,8 @@ namespace Lumaret.Network;
 /// <summary>One attempt at a request.</summary>
 /// <param name="prepare">Makes the request, as none can be sent twice.</param>
 /// <param name="fileName">Where the answer is written; empty to keep it in memory.</param>
-internal sealed class DataTransfer(HttpClient client, Func<HttpRequestMessage> prepare, RequestType requestType, string fileName, TimeSpan timeout, IProgress<(long Downloaded, long Length)>? progress, CancellationToken end)
+/// <param name="mostBytes">A longer answer is not read to its end, and cannot be used.</param>
+internal sealed class DataTransfer(HttpClient client, Func<HttpRequestMessage> prepare, RequestType requestType, string fileName, long mostBytes, TimeSpan timeout, IProgress<(long Downloaded, long Length)>? progress, CancellationToken end)
 {
     private const int FragmentSize = 102400; // in bytes
 
@@ -37,10 +38,11 @@ internal sealed class DataTransfer(HttpClient client, Func<HttpRequestMessage> p
     private async Task<ZVHttpResponse> Receive(CancellationToken end)
     {
         using var request = Prepare(from: 0);
-        using var response = await client.SendAsync(request, end).ConfigureAwait(false);
-        return response.IsSuccessStatusCode
-            ? Good(response, await Decode(await response.Content.ReadAsByteArrayAsync(end).ConfigureAwait(false)).ConfigureAwait(false))
-            : Refused(response);
+        using var response = await client.SendAsync(request, HttpCompletionOption.ResponseHeadersRead, end).ConfigureAwait(false);
+        if (!response.IsSuccessStatusCode)
+            return Refused(response);
+        await response.Content.LoadIntoBufferAsync(mostBytes, end).ConfigureAwait(false);
+        return Good(response, await Decode(await response.Content.ReadAsByteArrayAsync(end).ConfigureAwait(false)).ConfigureAwait(false));
     }
 
     /// <summary>Goes on where an earlier attempt has ended, or begins anew when the server has another file by now.</summary>
@@ -86,6 +88,8 @@ internal sealed class DataTransfer(HttpClient client, Func<HttpRequestMessage> p
         while (await content.ReadAsync(fragment, patience.Token).ConfigureAwait(false) is > 0 and var length)
         {
             patience.CancelAfter(timeout); // only silence ends it
+            if (file.Length + length > mostBytes)
+                return $"{Path.GetFileName(fileName)} has more than the {mostBytes} bytes that were announced.";
             file.Write(fragment, 0, length);
             progress?.Report((file.Length + 1, expected + 1)); // one too high, as those who listen are used to
         }

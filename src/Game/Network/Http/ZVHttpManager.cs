@@ -19,11 +19,15 @@ public sealed class ZVHttpManager : Singleton<ZVHttpManager>
     /// <param name="fileName">Where the answer is written; empty to keep it in memory.</param>
     /// <param name="info">A text or values to be posted, signed by <see cref="NetworkGlobalConfig.PostEncrypt"/>. Without a signer they are not sent.</param>
     /// <param name="progress">Hears how many bytes of how many there are.</param>
+    /// <param name="mostBytes">How long the answer may be. Nobody can be made to read on and on.</param>
     public async Task<ZVHttpResponse> SendMessageAsync(RequestType requestType, string url, string fileName = "", string topic = "",
-        object? info = null, IProgress<(long Downloaded, long Length)>? progress = null, bool isPost = false, IReadOnlyDictionary<string, string>? headers = null)
+        object? info = null, IProgress<(long Downloaded, long Length)>? progress = null, bool isPost = false, IReadOnlyDictionary<string, string>? headers = null, long mostBytes = AssetFiles.MostBytes)
     {
-        if (!IsReachable(url))
-            return new ZVHttpResponse(ZVHttpResponse.Unusable, "Network not connected");
+        if (Hindrance(url) is { } hindrance)
+        {
+            NetLog.Error($"http error,url:{url}, message is {hindrance}");
+            return new ZVHttpResponse(ZVHttpResponse.Unusable, hindrance);
+        }
         NetLog.LogFormat("http request url:{0}  head: {1}  requestType:{2} fileName:{3}", url, info == null ? "" : ZorvaneJson.Serialize(info), (int)requestType, fileName);
         var configuration = Configurations.GetValueOrDefault(topic) ?? new HttpConfiguration();
         string? content = null;
@@ -33,7 +37,7 @@ public sealed class ZVHttpManager : Singleton<ZVHttpManager>
             running.Add(entry);
         try
         {
-            var transfer = new DataTransfer(Client, Prepare, requestType, isPost ? "" : fileName, configuration.Timeout / configuration.MaxRetries, progress, end.Token);
+            var transfer = new DataTransfer(Client, Prepare, requestType, isPost ? "" : fileName, mostBytes, configuration.Timeout / configuration.MaxRetries, progress, end.Token);
             using var turn = await queue.Enter(topic, end.Token).ConfigureAwait(false);
             for (int attempt = 1; ; attempt++)
             {
@@ -89,9 +93,14 @@ public sealed class ZVHttpManager : Singleton<ZVHttpManager>
             running.Find(request => request.Path == path).End?.Cancel();
     }
 
-    /// <summary>Without a network only this machine can be asked.</summary>
-    private static bool IsReachable(string url) =>
-        (Uri.TryCreate(url, UriKind.Absolute, out var address) && address.IsLoopback) || NetworkInterface.GetIsNetworkAvailable();
+    /// <summary>Why an address cannot be asked, or null.</summary>
+    private static string? Hindrance(string url)
+    {
+        bool isAddress = Uri.TryCreate(url, UriKind.Absolute, out var address);
+        return isAddress && address!.Scheme == Uri.UriSchemeHttps && OpenSsl.IsMissing ? "This system has no OpenSSL"
+            : (isAddress && address!.IsLoopback) || NetworkInterface.GetIsNetworkAvailable() ? null // without a network there is still this machine
+            : "Network not connected";
+    }
 
     private static string ContentOf(object info)
     {
