@@ -24,8 +24,6 @@ public enum UIFormId
     ColorGameOverFrom = 16,
     ColorSettingForm = 17,
     Color2GameOverForm = 18,
-    JBoosterRewardsForm = 19,
-    FreePropsForm = 20,
     RatePopupForm = 21,
     CollectionGameOverForm = 22,
     JourneyCollectionGuidanceForm = 23,
