@@ -28,22 +28,6 @@ public static class LumaretGame
         host.OnceSeen(() => Prepare(host, visit, trays));
     }
 
-    /// <summary>
-    /// Finds out whether the game can be played with the host's files: begins a round as a player would who knows the game.
-    /// What goes wrong is thrown.
-    /// </summary>
-    public static void Try(HeadlessHost host)
-    {
-        PlatformBridge.setGranted(false); // nobody is to hear of this player
-        Start(host);
-        host.Procedures.GetProcedure<ProcedureGameMain>().GetGameData().PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
-        host.Run(1);
-        ProcedureChangeGameMode.ChangeTo(GameMode.Common); // from whatever page comes first
-        host.Run(1);
-        if (!HasTray)
-            throw new InvalidDataException("No round begins.");
-    }
-
     private static void Prepare(Host host, Procedure? visit, TrayChoice? trays)
     {
         var life = host.Root.AddChild("life");

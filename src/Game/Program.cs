@@ -6,6 +6,8 @@ using Lumaret.Network;
 using Lumaret.Platform;
 
 Terminal.Join();
+if (args is [TrialProcess.Word, var assets, var downloads])
+    return TrialProcess.Run(assets, downloads);
 
 // The player's folder can be another one, for tests and for trying things out. It is made when it is first needed.
 string folder = Environment.GetEnvironmentVariable("LUMARET_DATA") is { Length: > 0 } own
@@ -22,7 +24,7 @@ return WindowHost.Play(setup, host =>
         CoroutineHelper.WaitUntil(() => host.Atlas.Waiting == 0 && LumaretGame.HasTray, () => Tell("playable board"));
     }
     LumaretGame.Start(host);
-    host.OnceSeen(() => GameEntry.AssetBundle.Init(LumaretGame.Try));
+    host.OnceSeen(() => GameEntry.AssetBundle.Init(TrialProcess.Try));
 
     void Tell(string what)
     {

@@ -12,15 +12,17 @@ public class AssetTrialTests
     {
         using var folder = new TemporaryFolder();
         folder.Write("sounds/sounds.json", """{ "instruments": {}, "sounds": {} }""");
-        Run();
+        Assert.Empty(Faults());
         folder.Write(file, text);
-        Assert.ThrowsAny<Exception>(Run);
+        Assert.StartsWith(file, Assert.Single(Faults()));
 
-        void Run()
+        IReadOnlyList<string> Faults()
         {
             using var host = TestHost.Create(folder.Path);
-            AssetTrial.Draw(host);
-            AssetTrial.Play(host.Assets.Newest);
+            var trial = new AssetTrial(host);
+            trial.Draw();
+            trial.Play();
+            return trial.Faults;
         }
     }
 }

@@ -1,11 +1,52 @@
 namespace Lumaret.Tests;
 
-public class AssetTests
+public sealed class AssetTests
 {
+    private const string Journey = "RazazorArov/Remote/Config/", Levels = Journey + "JourneyLevelData/Level/";
+
     [Fact]
-    public void Every_asset_of_the_game_can_be_read()
+    public void Players_can_have_what_the_game_brings() => Assert.Empty(ContentTrial.FindFaults(new AssetFiles(new HostSetup().AssetFolder)));
+
+    /// <summary>Each would stop a player, perhaps much later.</summary>
+    [Fact]
+    public void A_mistake_in_any_kind_of_file_is_named()
     {
-        using var host = TestHost.Create();
-        AssetTrial.Draw(host);
+        (string File, string Sound, string Mistake, string Told)[] mistakes =
+        [
+            ("templates/forms/MsgTip.xml", "<Image", "<Imge", "Imge"),
+            ("templates/forms/GDPRForm.xml", "</Object>", $"{Many("<Object>")}{Many("</Object>")}</Object>", "more than 50 times"),
+            ("art/boosters/badge.svg", "</svg>", "", "end of file"),
+            ("art/boosters/magnet.svg", "</svg>", $"{Many("<g>")}{Many("</g>")}</svg>", "more than 50 times"),
+            ("art/items/apple.clip.json", "{", "", "JSON"),
+            ("effects/color/confetti.json", "{", "", "JSON"),
+            ("shaders/dissolve.sksl", ";", "", "compile"),
+            ("sounds/sounds.json", "\"instrument\": \"", "\"instrument\": \"un", "was not present"),
+            ("config/when_drama.json", "{", "", "JSON"),
+            ("tables/BlockTypeSetting.txt", "101", "1o1", "1o1"),
+            ("tables/JourneyMapSouvenir.txt", "bear\t2", "bear\t7", "drawing_8.svg"),
+            ("tables/UIForm.txt", "SecondChance", "SecondChanse", "SecondChanse"),
+            (Levels + "JourneyLevel_2.json", "\"LevelId\":3,", "\"LevelId\":\"x\",", "row 3"),
+            (Levels + "JourneyLevel_3.json", "\"LevelInit\":[", "\"LevelInit\":[99900,", "no block 999"),
+            (Journey + "JourneyLevelData/LevelPara/JourneyPara.json", "JourneyLevel_3", "JourneyLevel_4", "JourneyLevel_4"),
+            (Journey + "Block/JourneyBlockResource.json", "items/gem:blue", "items/gme:blue", "gme.svg"),
+            (Journey + "Island/IslandSetting.json", "\"ship\"", "\"shop\"", "shop"),
+        ];
+        using var folder = new TemporaryFolder();
+        string assets = new HostSetup().AssetFolder;
+        foreach (string file in Directory.EnumerateFiles(assets, "*", SearchOption.AllDirectories))
+        {
+            string name = Path.GetRelativePath(assets, file).Replace('\\', '/'), text = File.ReadAllText(file);
+            if (mistakes.FirstOrDefault(mistake => mistake.File == name) is { File: not null } made)
+            {
+                int place = text.IndexOf(made.Sound);
+                Assert.True(place >= 0, $"{name} has no {made.Sound} any more.");
+                text = text[..place] + made.Mistake + text[(place + made.Sound.Length)..];
+            }
+            folder.Write(name, text);
+        }
+        var faults = ContentTrial.FindFaults(new AssetFiles(folder.Path));
+        Assert.All(mistakes, mistake => Assert.Contains(faults, fault => fault.StartsWith(Path.ChangeExtension(mistake.File, null)) && fault.Contains(mistake.Told)));
+
+        static string Many(string tag) => string.Concat(Enumerable.Repeat(tag, 100_000));
     }
 }

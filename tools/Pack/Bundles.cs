@@ -27,7 +27,9 @@ internal static class Bundles
         string publication = Path.Combine(folder, AssetBundlesVersion.FolderOf(version, number));
         Directory.CreateDirectory(publication);
         var manifest = new ResourceToolsManifest { GameVersion = version, ManifestVersion = number };
-        foreach (var (bundle, bytes) in Make(assets, number))
+        var made = Make(assets, number).ToList();
+        AssetFiles.Unpack(made.Select(static one => one.Bytes)); // throws what is too large for every game
+        foreach (var (bundle, bytes) in made)
         {
             File.WriteAllBytes(Path.Combine(publication, bundle.BundleName), bytes);
             manifest.Bundles.Add(bundle);

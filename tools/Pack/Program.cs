@@ -1,9 +1,15 @@
+using Lumaret;
 using Lumaret.Pack;
 using Lumaret.Studio;
 
 switch (args)
 {
     case ["content", var server]:
+        var faults = ContentTrial.FindFaults(new AssetFiles("Assets"));
+        foreach (string fault in faults)
+            Console.WriteLine(fault);
+        if (faults.Count > 0)
+            return 1; // no game would take it
         Console.WriteLine($"published {Bundles.Publish("Assets", server)}");
         return 0;
     case ["levels"]:

@@ -14,7 +14,10 @@ public abstract class DataTableEvent : GameEvent
 public sealed class DataTableLoadedEvent : DataTableEvent;
 
 /// <summary>There is no such table, or it cannot be read.</summary>
-public sealed class DataTableFailedEvent : DataTableEvent;
+public sealed class DataTableFailedEvent : DataTableEvent
+{
+    public string Reason { get; internal set; } = "";
+}
 
 /// <summary>Rows by id, for a row class and a name where one class has several tables.</summary>
 public sealed class DataTables(Host host)
@@ -32,7 +35,7 @@ public sealed class DataTables(Host host)
         catch (Exception e) when (e is IOException or FormatException or ArgumentException)
         {
             host.Warn($"The table {assetName} cannot be read: {e.Message}");
-            Tell<DataTableFailedEvent>(assetName, userData);
+            Tell<DataTableFailedEvent>(assetName, userData).Reason = e.Message;
         }
     }
 
@@ -59,11 +62,12 @@ public sealed class DataTables(Host host)
     private static IEnumerable<string> RowsOf(string text) =>
         text.Split('\n').Select(static line => line.TrimEnd('\r')).Where(static line => line.Length > 0 && line[0] != '#');
 
-    private void Tell<T>(string assetName, object? userData) where T : DataTableEvent, new()
+    private T Tell<T>(string assetName, object? userData) where T : DataTableEvent, new()
     {
         var happened = host.Pool.Acquire<T>();
         (happened.AssetName, happened.UserData) = (assetName, userData);
         host.Events.Fire(this, happened);
+        return happened;
     }
 
     private Dictionary<int, DataRow> Read(Type rowClass, string assetName)

@@ -3,8 +3,9 @@ using System.Text.Json;
 namespace Lumaret.Engine.Sound;
 
 /// <summary>A sound that a file describes, and how it is made.</summary>
+/// <param name="File">Where it is described.</param>
 /// <param name="GoesOn">Whether it is music, or what is heard of a place.</param>
-internal sealed record DescribedSound(string Name, Func<PackedSound> Make, bool GoesOn = false);
+internal sealed record DescribedSound(string Name, string File, Func<PackedSound> Make, bool GoesOn = false);
 
 /// <summary>Reads the files that describe sounds and songs.</summary>
 internal static class SoundFiles
@@ -26,7 +27,10 @@ internal static class SoundFiles
     {
         List<DescribedSound> sounds = [.. ReadEffects(files, "sounds/sounds.json")];
         foreach (string name in files.Names("sounds", ".song.json"))
-            sounds.Add(new DescribedSound(name, () => Make(Read<Song>(files, $"sounds/{name}.song.json")), GoesOn: true));
+        {
+            string file = $"sounds/{name}.song.json";
+            sounds.Add(new DescribedSound(name, file, () => Make(Read<Song>(files, file)), GoesOn: true));
+        }
         foreach (string name in files.Names("sounds", ".loops.json"))
             sounds.AddRange(ReadEffects(files, $"sounds/{name}.loops.json").Select(static loop => loop with { GoesOn = true }));
         return sounds;
@@ -37,7 +41,7 @@ internal static class SoundFiles
         var effects = Read<Effects>(files, file);
         foreach (var (name, effect) in effects.Sounds)
             foreach (var (higher, each) in new[] { name }.Concat(effect.Higher ?? []).Index())
-                yield return new DescribedSound(each, () => Make(effect, effects.Instruments, higher));
+                yield return new DescribedSound(each, file, () => Make(effect, effects.Instruments, higher));
     }
 
     /// <param name="higher">How many notes it is higher than written.</param>

@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using Lumaret.Engine.Drawing;
 using Lumaret.Network;
 using Lumaret.Pack;
@@ -19,6 +20,13 @@ public sealed class ContentTests : IAsyncLifetime
 
     /// <summary>Given in place of files whose address contains the key.</summary>
     private (string Part, string Page) instead = ("none", "");
+
+    /// <summary>Whether that goes on and on, and how much of it has been sent.</summary>
+    private bool endless;
+    private long sent;
+
+    /// <summary>What a trial says.</summary>
+    private Func<AssetFiles, bool> trial = static _ => true;
 
     private string Game => Path.Combine(folder.Path, "game");
 
@@ -109,27 +117,89 @@ public sealed class ContentTests : IAsyncLifetime
         Assert.Equal(1, next.Store.Get(next.Assets.Newest.Bundles.Bundles.Single().Hash, 0)); // how often the bundle has failed
     }
 
+    /// <summary>Once refused, or when it has ended two trials, a publication is left alone, and no bundle of it is fetched again.</summary>
+    [Theory]
+    [InlineData("refused", 1)]
+    [InlineData("ended it", 2)]
+    [InlineData("the player closed the game", 4)]
+    public void What_the_game_cannot_use_is_not_tried_for_ever(string end, int expected)
+    {
+        folder.Write("newer/RazazorArov/Remote/Config/Level.json", "bad");
+        Bundles.Publish(Newer, Content);
+        int trials = 0;
+        trial = files =>
+        {
+            trials++;
+            var note = new TrialNote(files.Downloads!);
+            if (end == "refused")
+                note.Refuse();
+            else if (end != "ended it")
+                note.TakeBack();
+            return false;
+        };
+        for (int start = 0; start < 4; start++)
+            ExpectOld();
+        Assert.Equal(expected, trials);
+
+        folder.Write("newer/RazazorArov/Remote/Config/Level.json", "new");
+        Bundles.Publish(Newer, Content);
+        trial = static _ => true;
+        ExpectNew();
+    }
+
+    /// <summary>The second game, as the player's one starts it.</summary>
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public async Task A_trial_refuses_what_is_bad_and_counts_for_nothing_when_the_player_closes_the_game(bool closes, bool isHopeless)
+    {
+        folder.Write("newer/templates/forms/MsgTip.xml", "<Object><Image sprite='is/missing' /></Object>");
+        Bundles.Publish(Newer, Content);
+        using (var host = Start())
+            Update(host);
+        string downloads = Path.Combine(folder.Path, "data", "AssetBundles");
+        var note = new TrialNote(downloads);
+        var bundles = new AssetFiles(Game, downloads).Bundles;
+        note.Begin(bundles);
+        using var process = Process.Start(new ProcessStartInfo("dotnet", [typeof(TrialProcess).Assembly.Location, TrialProcess.Word, Game, downloads]) { RedirectStandardInput = true })!;
+        if (closes)
+            process.StandardInput.Close();
+        await process.WaitForExitAsync(TestContext.Current.CancellationToken);
+        Assert.Equal(1, process.ExitCode);
+        Assert.Equal(isHopeless, note.IsHopeless(bundles));
+        note.Begin(bundles);
+        Assert.Equal(isHopeless, note.IsHopeless(bundles)); // the first trial has not been counted
+    }
+
+    /// <summary>Such a bit may stand in a template or a level, and the zip reader does not see it.</summary>
     [Fact]
-    public void A_file_that_the_game_cannot_use_keeps_its_whole_publication_away()
+    public void A_bundle_that_the_disk_has_damaged_is_left_out_and_fetched_anew()
     {
         folder.Write("newer/RazazorArov/Remote/Config/Level.json", "new");
-        foreach (var (sound, bad, text) in new[]
-        {
-            ("templates/forms/MsgTip.xml", "templates/forms/MsgTip.xml", "<Object><Image sprite='is/missing' /></Object>"),
-            ("config/difficulty_drama.json", "config/difficulty_drama.json", "{}"), // no round can begin with it
-            ("tables/UIForm.txt", "tables/UIForm.bytes", "from another version of the program"),
-        })
-        {
-            string kept = File.ReadAllText(Path.Combine(Newer, sound));
-            File.Delete(Path.Combine(Newer, sound));
-            folder.Write($"newer/{bad}", text);
-            Bundles.Publish(Newer, Content);
-            ExpectOld();
-            File.Delete(Path.Combine(Newer, bad));
-            folder.Write($"newer/{sound}", kept);
-        }
         Bundles.Publish(Newer, Content);
         ExpectNew();
+        string bundle = Directory.GetFiles(Path.Combine(folder.Path, "data", "AssetBundles")).Single(static file => !file.EndsWith(".json"));
+        byte[] bytes = File.ReadAllBytes(bundle);
+        bytes[bytes.AsSpan().IndexOf("Level.json"u8) + "Level.json".Length + 1] ^= 4; // in what is packed
+        File.WriteAllBytes(bundle, bytes);
+        using (Start())
+            Assert.Equal("old", GameEntry.AssetBundle.LoadAsset<string>(Level));
+        ExpectNew();
+    }
+
+    /// <summary>Each would fill the disk or the memory.</summary>
+    [Theory]
+    [InlineData("Version.txt")]
+    [InlineData("AssetManifest.json")]
+    [InlineData("razazorarov_remote_config")]
+    public void Nothing_is_read_beyond_what_was_announced(string part)
+    {
+        folder.Write("newer/RazazorArov/Remote/Config/Level.json", "new");
+        Bundles.Publish(Newer, Content);
+        instead = (part, new string(' ', 1 << 20));
+        endless = true;
+        ExpectOld();
+        Assert.True(sent < 50 << 20, $"{sent >> 20} MB have been read.");
     }
 
     /// <summary>The game plays on with what it has, and begins again with it.</summary>
@@ -160,7 +230,7 @@ public sealed class ContentTests : IAsyncLifetime
     private void Update(HeadlessHost host)
     {
         fetched.Clear();
-        var update = Task.Run(new ResourceToolsUpdater(host, server.Url, LumaretGame.Try).Run);
+        var update = Task.Run(new ResourceToolsUpdater(host, server.Url, files => Task.FromResult(trial(files))).Run);
         Assert.True(SpinWait.SpinUntil(() => update.IsCompleted, TimeSpan.FromSeconds(60)));
         host.Step();
         host.Step(); // the event comes a frame after the files
@@ -173,7 +243,12 @@ public sealed class ContentTests : IAsyncLifetime
         string path = context.Request.Path.Value!, file = Content + path;
         fetched.Enqueue(path);
         if (path.Contains(instead.Part))
-            await context.Response.WriteAsync(instead.Page);
+            do
+            {
+                await context.Response.WriteAsync(instead.Page, context.RequestAborted);
+                sent += instead.Page.Length;
+            }
+            while (endless && sent < 500 << 20);
         else if (File.Exists(file))
             await context.Response.SendFileAsync(file);
         else

@@ -11,7 +11,7 @@ public sealed class RemoteSettings<T>(string name, Func<string, T> parse, string
 {
     private T? value;
 
-    public T Value => value ??= parse(builtIn);
+    public T Value => value ??= ReadBuiltIn();
 
     /// <returns>Whether the text could be read.</returns>
     public bool Refresh(string? text)
@@ -20,6 +20,19 @@ public sealed class RemoteSettings<T>(string name, Func<string, T> parse, string
             return false;
         value = parsed;
         return true;
+    }
+
+    /// <summary>There is nothing to go on with when this one is bad, but it shall say which it is.</summary>
+    private T ReadBuiltIn()
+    {
+        try
+        {
+            return parse(builtIn);
+        }
+        catch (Exception e)
+        {
+            throw new InvalidDataException($"The settings \"{name}\" cannot be read: {e.Message}", e);
+        }
     }
 }
 

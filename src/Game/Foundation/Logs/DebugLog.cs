@@ -18,6 +18,17 @@ public sealed class DebugLog
         }
     }
 
+    /// <summary>Gives the notes since it was asked last, and forgets them.</summary>
+    public string[] Take()
+    {
+        lock (lines)
+        {
+            string[] taken = [.. lines];
+            lines.Clear();
+            return taken;
+        }
+    }
+
     public void Add(string line)
     {
         lock (lines)

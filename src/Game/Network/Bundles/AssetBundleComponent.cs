@@ -11,8 +11,8 @@ public sealed class AssetBundleComponent
     private static readonly TimeSpan Rest = TimeSpan.FromSeconds(3);
 
     /// <summary>Asks the content server for newer bundles a little later, where one is set. Called once the player sees the game.</summary>
-    /// <param name="play">Plays a little in a game that nobody sees, and throws what goes wrong there.</param>
-    public void Init(Action<HeadlessHost> play)
+    /// <param name="trial">Tells whether the game can be played with newer files.</param>
+    public void Init(Func<AssetFiles, Task<bool>> trial)
     {
         var host = Host.Current;
         string server = PlatformBridge.getConfigString(ServerKey, "");
@@ -22,7 +22,7 @@ public sealed class AssetBundleComponent
             _ = Task.Run(async () =>
             {
                 await Task.Delay(Rest);
-                await new ResourceToolsUpdater(host, server, play).Run();
+                await new ResourceToolsUpdater(host, server, trial).Run();
             });
         else
             Logging.LogError($"{ServerKey} is no address that can be trusted: {server}");

@@ -1,16 +1,16 @@
-using System.Security.Cryptography;
 using Lumaret.Platform;
 
 namespace Lumaret.Network;
 
 /// <summary>
-/// Brings newer bundles from a content server. They come in force together, once every file of the game has been read with
-/// them and a round has begun; until then, and when anything goes wrong, the game goes on with what it has.
+/// Brings newer bundles from a content server. They come in force together, once they have been tried out; until then, and
+/// when anything goes wrong, the game goes on with what it has.
 /// </summary>
-/// <param name="play">Plays a little with the new files, and throws what goes wrong.</param>
-public sealed class ResourceToolsUpdater(Host host, string server, Action<HeadlessHost> play)
+/// <param name="trial">Tells whether the game can be played with these files. It is asked on another thread.</param>
+public sealed class ResourceToolsUpdater(Host host, string server, Func<AssetFiles, Task<bool>> trial)
 {
     private const int DownloadsAtOnce = 10;
+    private const int MostBytesOfList = 64 << 10; // enough for 300 bundles
 
     private readonly AssetFiles before = host.Assets.Newest;
 
@@ -33,7 +33,7 @@ public sealed class ResourceToolsUpdater(Host host, string server, Action<Headle
 
     private static async Task<T?> Read<T>(string url, Func<string, T> parse) where T : class
     {
-        var response = await ZVHttpManager.Instance.SendMessageAsync(RequestType.REQUEST_TEXT, url);
+        var response = await ZVHttpManager.Instance.SendMessageAsync(RequestType.REQUEST_TEXT, url, mostBytes: MostBytesOfList);
         return response.IsSuccess && RemoteText.TryParse(url, (string?)response.Data, parse, out var parsed) ? parsed : null;
     }
 
@@ -41,6 +41,12 @@ public sealed class ResourceToolsUpdater(Host host, string server, Action<Headle
     {
         var own = ResourceToolsManifest.Parse(before.Text(AssetFiles.PackageManifest)).Bundles.Select(static bundle => bundle.Hash).ToHashSet();
         var wanted = published with { Bundles = [.. published.Bundles.Where(bundle => !own.Contains(bundle.Hash))] };
+        var note = new TrialNote(before.Downloads!);
+        if (note.IsHopeless(wanted))
+        {
+            Logging.LogWarning($"The publication {published.ManifestVersion} has been tried out before, and cannot be used.");
+            return;
+        }
         Directory.CreateDirectory(before.Downloads!);
         bool isWhole = true;
         await Parallel.ForEachAsync(wanted.Bundles, new ParallelOptions { MaxDegreeOfParallelism = DownloadsAtOnce }, async (bundle, _) =>
@@ -51,8 +57,12 @@ public sealed class ResourceToolsUpdater(Host host, string server, Action<Headle
         if (!isWhole)
             return; // the next start goes on from here
         var files = before.With(wanted);
-        if (!wanted.Bundles.Select(static bundle => bundle.Hash).ToHashSet().SetEquals(before.Bundles.Bundles.Select(static bundle => bundle.Hash)))
-            Try(files);
+        if (!wanted.HasSameBundles(before.Bundles))
+        {
+            note.Begin(wanted);
+            if (!await trial(files))
+                return;
+        }
         files.PutInForce();
         host.Post(() => Use(files));
         foreach (string file in Directory.GetFiles(files.Downloads!))
@@ -66,8 +76,10 @@ public sealed class ResourceToolsUpdater(Host host, string server, Action<Headle
         string file = Path.Combine(before.Downloads!, bundle.Hash); // never its name, which could lead anywhere
         if (IsSound(file, bundle))
             return true;
+        if (File.Exists(file))
+            new ResumableFile(file).Discard(); // damaged since it came, which the server cannot know
         string url = $"{root}/{bundle.VersionName}/{AssetBundlesVersion.FolderOf(bundle.VersionName, bundle.VersionCode)}/{bundle.BundleName}";
-        var response = await ZVHttpManager.Instance.SendMessageAsync(RequestType.REQUEST_FILE, url, file, bundle.BundleName);
+        var response = await ZVHttpManager.Instance.SendMessageAsync(RequestType.REQUEST_FILE, url, file, bundle.BundleName, mostBytes: bundle.Length);
         (response.Data as IDisposable)?.Dispose();
         if (response.IsSuccess && IsSound(file, bundle))
             return true;
@@ -80,28 +92,8 @@ public sealed class ResourceToolsUpdater(Host host, string server, Action<Headle
         return false;
     }
 
-    private static bool IsSound(string file, BundleManifestInfo bundle)
-    {
-        if (new FileInfo(file) is not { Exists: true } found || found.Length != bundle.Length)
-            return false;
-        using var content = found.OpenRead();
-        return Convert.ToHexStringLower(MD5.HashData(content)) == bundle.Hash;
-    }
-
-    /// <summary>Reads everything and plays, in games that nobody sees, and throws what goes wrong there.</summary>
-    private void Try(AssetFiles files)
-    {
-        var setup = new HostSetup { Files = files, Components = [typeof(ResourceToolsUpdater).Assembly], Seed = 1 };
-        using (var game = new HeadlessHost(setup))
-            play(game);
-        using var host = new HeadlessHost(setup);
-        host.Events.Subscribe<DataTableFailedEvent>(static (_, failed) => throw new InvalidDataException($"The table {failed.AssetName} cannot be read."));
-        foreach (string table in files.Names("tables", ".bytes"))
-            host.DataTables.LoadDataTable(table, AssetUtility.GetDataTableAsset(table));
-        AssetTrial.Draw(host);
-        if (files.Bundles.Bundles.Exists(static bundle => bundle.BundleName == "sounds"))
-            AssetTrial.Play(files);
-    }
+    private static bool IsSound(string file, BundleManifestInfo bundle) =>
+        new FileInfo(file) is { Exists: true } found && found.Length == bundle.Length && bundle.Is(File.ReadAllBytes(file));
 
     private void Use(AssetFiles files)
     {

@@ -1,0 +1,190 @@
+using Lumaret.Core;
+using Lumaret.Engine.Drawing;
+using Lumaret.Engine.Templates;
+using Lumaret.Journey;
+using Lumaret.Journey.Presentation;
+using Lumaret.Platform;
+using Lumaret.Startup;
+
+namespace Lumaret;
+
+/// <summary>
+/// Finds out whether players can have some files. Games that nobody sees read all of them and play a little, each with the
+/// game's own readers.
+/// </summary>
+public sealed class ContentTrial
+{
+    private const string Levels = "JourneyLevelData/Level", Series = "JourneyLevelData/LevelPara", Blocks = "Block/JourneyBlockResource", Islands = "Island/IslandSetting";
+
+    private readonly HeadlessHost host;
+    private readonly AssetTrial trial;
+
+    private ContentTrial(HeadlessHost host) => (this.host, trial) = (host, new AssetTrial(host));
+
+    private JGameData Journey => host.Procedures.GetProcedure<ProcedureRazazorArov>().GetGameData();
+
+    /// <returns>What is wrong, each fault with its file; nothing when players can have them.</returns>
+    public static IReadOnlyList<string> FindFaults(AssetFiles files) => [.. FindFaults(files, static trial => trial.Read()), .. FindFaults(files, static trial => trial.Play())];
+
+    private static IEnumerable<string> FindFaults(AssetFiles files, Action<ContentTrial> look)
+    {
+        var host = new HeadlessHost(LumaretGame.Setup with { Files = files, Seed = 1 });
+        var game = new ContentTrial(host);
+        look(game);
+        try
+        {
+            host.Dispose();
+        }
+        catch (Exception e)
+        {
+            return game.trial.Faults.Append($"The game cannot close: {e.Message}");
+        }
+        return game.trial.Faults;
+    }
+
+    private void Read()
+    {
+        trial.Draw();
+        trial.Play();
+        host.Events.Subscribe<DataTableFailedEvent>(static (_, failed) => throw new InvalidDataException(failed.Reason));
+        foreach (string ending in new[] { ".bytes", ".txt" })
+            foreach (string table in host.Assets.Names("tables", ending))
+                Check($"tables/{table}{ending}", () => host.DataTables.LoadDataTable(table, AssetUtility.GetDataTableAsset(table)));
+        Check("tables/UIForm", static () =>
+        {
+            foreach (var form in Enum.GetValues<UIFormId>())
+                if (GameEntry.DataTable.GetDataRow<DRUIForm>((int)form) is { } row && !GameEntry.Resource.Has(AssetUtility.GetUIFormAsset(row.AssetName)))
+                    throw new InvalidDataException($"There is no form {row.AssetName}.");
+        });
+    }
+
+    private void Play()
+    {
+        Check("The first round", BeginRound);
+        Check(FileOf(Blocks), static () => JourneyAssetUtility.ReadEachRow<DRJourneyBlockResource>(Blocks));
+        foreach (string asset in AssetsBelow(Series))
+            Check(FileOf(asset), () => ReadSeries(asset));
+        foreach (string asset in AssetsBelow(Levels))
+            Check(FileOf(asset), () => ReadLevels(asset));
+        Check("The first level", BeginLevel);
+        Check(FileOf(Blocks), ShowBlocks);
+        Check(FileOf(Islands), ShowIslands);
+        Check("tables/JourneyMapSouvenir", ShowSouvenirs);
+        Check("The map", ShowMap);
+    }
+
+    /// <summary>What the game only logs, as it can go on without it, is a fault here.</summary>
+    private void Check(string file, Action use) => trial.Check(file, () =>
+    {
+        var log = host.Single<DebugLog>();
+        log.Take();
+        use();
+        host.Step();
+        string[] errors = [.. log.Take().Where(static line => line.StartsWith(Logging.Error, StringComparison.Ordinal)).Select(static line => line[Logging.Error.Length..])];
+        if (errors.Length > 0)
+            throw new InvalidDataException(string.Join(' ', errors));
+    });
+
+    private static string FileOf(string journeyAsset) => Host.Current.Resources.FileOf(JourneyAssetUtility.GetRemoteConfigAsset(journeyAsset));
+
+    private IEnumerable<string> AssetsBelow(string journeyFolder) =>
+        host.Assets.Names(Path.ChangeExtension(FileOf(journeyFolder), null), ".json").Select(name => $"{journeyFolder}/{name}");
+
+    /// <summary>As for a player who knows the game.</summary>
+    private void BeginRound()
+    {
+        PlatformBridge.setGranted(false); // nobody is to hear of him
+        LumaretGame.Start(host);
+        host.Procedures.GetProcedure<ProcedureGameMain>().GetGameData().PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
+        host.Run(1);
+        ProcedureChangeGameMode.ChangeTo(GameMode.Common); // from whatever page comes first
+        host.Run(1);
+        if (!LumaretGame.HasTray)
+            throw new InvalidDataException("No round begins.");
+    }
+
+    private static void ReadSeries(string asset)
+    {
+        foreach (var series in JourneyAssetUtility.ReadRows<DRJourneyLevelPara>(asset) ?? [])
+            if (!JourneyAssetUtility.Has($"{Levels}/{series.LevelConfig}"))
+                throw new InvalidDataException($"There are no levels {series.LevelConfig}.");
+    }
+
+    private void ReadLevels(string asset)
+    {
+        foreach (var (place, level) in (JourneyAssetUtility.ReadEachRow<DRLevelData>(asset) ?? []).Index())
+        {
+            if (level == null)
+                continue; // which has been logged
+            foreach (int block in level.GetLevelInitBoard(host.Random))
+                if (block != BlockIds.Empty)
+                    JBlockHelper.Instance.GetBlockSettingData(block);
+            if (level.LevelId != place || !level.HasGoal)
+                throw new InvalidDataException($"The level {level.LevelId}, row {place}, cannot be reached or not be won.");
+        }
+    }
+
+    private void BeginLevel()
+    {
+        GlobalPlayerData.LTData.IsJourneyOpen = true;
+        ProcedureChangeGameMode.ChangeTo(GameMode.Journey);
+        host.Run(6); // the banner has gone by then
+        if (!Journey.HasStartedLevel || GameEntry.UI.HasUIForm(UIFormId.JourneyLevelTip))
+            throw new InvalidDataException("No level begins.");
+    }
+
+    /// <summary>Shows levels with all that levels can have.</summary>
+    private void ShowBlocks()
+    {
+        var kinds = (JourneyAssetUtility.ReadEachRow<DRJourneyBlockResource>(Blocks) ?? []).OfType<DRJourneyBlockResource>().ToList();
+        foreach (string view in kinds.SelectMany(static kind => new[] { kind.PrefabName, kind.CollectPrefabName }).Where(static view => view != ""))
+            GameEntry.Resource.Get<Template>(AssetUtility.GetEntityAsset(view));
+        foreach (var some in kinds.Where(static kind => kind.Depth == 0).Chunk(BoardMask.Size * BoardMask.Size))
+        {
+            int[] goals = [.. some.Select(static kind => kind.TargetId).Where(static id => id > 0).Distinct()];
+            Journey.BeginLevel(new DRLevelData
+            {
+                LevelType = "tovrin",
+                LevelGoal = string.Join(';', goals.Select(static id => $"{id},1")),
+                LevelInit = [.. some.Select(static (kind, cell) => 100 * kind.Id + 10 * (cell / BoardMask.Size) + cell % BoardMask.Size)],
+            });
+            GameEntry.Event.Fire(this, JTopInitEvent.Create(Journey.JLevelData, isNew: true));
+            GameEntry.Event.Fire(this, ChessBlockInitEvent.Create(Journey.BasicData));
+            GameEntry.UI.OpenUIForm(UIFormId.JourneyLevelTip, new JourneyLevelTipFormData(Journey.JLevelData, static () => { }));
+            host.Run(1);
+            foreach (int goal in goals)
+                GameEntry.Event.Fire(this, JShowCollectItemFlay.Create(goal, default, delaySeconds: 0));
+            host.Run(0.5f);
+            host.Picture().Dispose();
+            GameEntry.UI.CloseUIForm(UIFormId.JourneyLevelTip);
+        }
+    }
+
+    private void ShowIslands()
+    {
+        var islands = ThemeIslandManager.Instance;
+        islands.OnResourceLoaded();
+        for (int id = 0; islands.GetIslandSetting(id) is { } settings; id++)
+        {
+            var island = GameEntry.Resource.Get<Template>(AssetUtility.GetPrefabAsset(settings.IslandPrefabPath)).Place(host.Root).Get<IslandMono>();
+            _ = host.Assets.Get<Sprite>(island.Sky);
+            if (settings.BuildingOrder.Find(name => island.Building(name) == null) is { } missing)
+                throw new InvalidDataException($"{settings.IslandPrefabPath} has no building {missing}.");
+            island.Object.Destroy();
+        }
+    }
+
+    private static void ShowSouvenirs()
+    {
+        var (obtained, missing) = JourneyMap.Instance.GetSouvenirs();
+        foreach (var souvenir in obtained.Concat(missing))
+            JourneySouvenirItemUIController.GetIcon(souvenir, isObtained: false);
+    }
+
+    private void ShowMap()
+    {
+        GameEntry.UI.OpenUIForm(UIFormId.JourneyMap);
+        host.Run(1);
+        host.Picture().Dispose();
+    }
+}
