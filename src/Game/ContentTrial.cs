@@ -52,9 +52,9 @@ public sealed class ContentTrial
                 Check($"tables/{table}{ending}", () => host.DataTables.LoadDataTable(table, AssetUtility.GetDataTableAsset(table)));
         Check("tables/UIForm", static () =>
         {
-            foreach (var form in Enum.GetValues<UIFormId>())
-                if (GameEntry.DataTable.GetDataRow<DRUIForm>((int)form) is { } row && !GameEntry.Resource.Has(AssetUtility.GetUIFormAsset(row.AssetName)))
-                    throw new InvalidDataException($"There is no form {row.AssetName}.");
+            foreach (var form in Enum.GetValues<UIFormId>().Except([UIFormId.Undefined]))
+                if (GameEntry.DataTable.GetDataRow<DRUIForm>((int)form) is not { } row || !GameEntry.Resource.Has(AssetUtility.GetUIFormAsset(row.AssetName)))
+                    throw new InvalidDataException($"There is no form for {form}.");
         });
     }
 

@@ -24,7 +24,7 @@ public sealed class AssetTests
             ("config/when_drama.json", "{", "", "JSON"),
             ("tables/BlockTypeSetting.txt", "101", "1o1", "1o1"),
             ("tables/JourneyMapSouvenir.txt", "bear\t2", "bear\t7", "drawing_8.svg"),
-            ("tables/UIForm.txt", "SecondChance", "SecondChanse", "SecondChanse"),
+            ("tables/UIForm.txt", "SecondChance", "SecondChanse", "SecondChance"),
             (Levels + "JourneyLevel_2.json", "\"LevelId\":3,", "\"LevelId\":\"x\",", "row 3"),
             (Levels + "JourneyLevel_3.json", "\"LevelInit\":[", "\"LevelInit\":[99900,", "no block 999"),
             (Journey + "JourneyLevelData/LevelPara/JourneyPara.json", "JourneyLevel_3", "JourneyLevel_4", "JourneyLevel_4"),

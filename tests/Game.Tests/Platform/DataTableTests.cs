@@ -15,7 +15,7 @@ public class DataTableTests
             host.DataTables.LoadDataTable(name, $"Assets/GameMain/DataTables/{name}.bytes");
         host.Step();
         Assert.Empty(failed);
-        Assert.All(Enumerable.Range(1, 23), id => Assert.NotNull(host.DataTables.GetDataRow<DRUIForm>(id)));
+        Assert.All(Enum.GetValues<UIFormId>().Except([UIFormId.Undefined]), form => Assert.NotNull(host.DataTables.GetDataRow<DRUIForm>((int)form)));
     }
 
     [Fact]
