@@ -26,6 +26,7 @@ public sealed class AssetTests
             ("tables/JourneyMapSouvenir.txt", "bear\t2", "bear\t7", "drawing_8.svg"),
             ("tables/UIForm.txt", "SecondChance", "SecondChanse", "SecondChance"),
             (Levels + "JourneyLevel_2.json", "\"LevelId\":3,", "\"LevelId\":\"x\",", "row 3"),
+            (Levels + "JourneyLevel_1.json", "]}", "", "cannot be read"),
             (Levels + "JourneyLevel_3.json", "\"LevelInit\":[", "\"LevelInit\":[99900,", "no block 999"),
             (Journey + "JourneyLevelData/LevelPara/JourneyPara.json", "JourneyLevel_3", "JourneyLevel_4", "JourneyLevel_4"),
             (Journey + "Block/JourneyBlockResource.json", "items/gem:blue", "items/gme:blue", "gme.svg"),

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Newtonsoft.Json;
 
 namespace Lumaret.Tests.Foundation;
 
@@ -39,6 +40,17 @@ public class ToolTests
         Assert.Null(LitJsonTool.GetJsonDataValue(tree, "z"));
         Assert.Equal(1, LitJsonTool.GetIntValue(LitJsonTool.GetJsonDataValue(tree, "inner"), "k", 0));
         Assert.Equal(4, LitJsonTool.GetIntValue(null, "k", 4));
+    }
+
+    /// <summary>Else half a file of levels would be a short one.</summary>
+    [Fact]
+    public void Only_a_whole_text_makes_a_json_tree()
+    {
+        const string Text = """{"levels": [1, {"goal": "a"}, [2.5, true]], "last": null}""";
+        Assert.Equal(2, JsonTree.Parse($"/* why */ {Text} // so").Count);
+        for (int length = 0; length < Text.Length; length++)
+            Assert.ThrowsAny<JsonException>(() => JsonTree.Parse(Text[..length]));
+        Assert.ThrowsAny<JsonException>(() => JsonTree.Parse(Text + "}"));
     }
 
     [Fact]

@@ -19,8 +19,6 @@ public enum JsonKind
 /// <summary>A value of a JSON text. An object keeps its keys in the order of the text, which decides how rules apply.</summary>
 public sealed class JsonTree
 {
-    private static readonly JsonSerializerSettings Settings = new() { DateParseHandling = DateParseHandling.None, MaxDepth = 64 };
-
     private readonly JToken token;
 
     private JsonTree(JToken token) => this.token = token;
@@ -58,9 +56,18 @@ public sealed class JsonTree
 
     public JsonTree this[int index] => new(token[index] ?? throw new ArgumentOutOfRangeException(nameof(index), index, "There is no such element."));
 
-    /// <summary>Throws a <see cref="JsonException"/> when the text is no JSON.</summary>
-    public static JsonTree Parse(string text) =>
-        new(JsonConvert.DeserializeObject<JToken>(text, Settings) ?? throw new JsonReaderException("The text is empty."));
+    /// <summary>Throws a <see cref="JsonException"/> when the text is no JSON, or only the beginning of one.</summary>
+    public static JsonTree Parse(string text)
+    {
+        if (string.IsNullOrWhiteSpace(text))
+            throw new JsonReaderException("The text is empty.");
+        using var reader = new JsonTextReader(new StringReader(text)) { DateParseHandling = DateParseHandling.None, MaxDepth = 64 };
+        var token = JToken.ReadFrom(reader, new JsonLoadSettings()); // a serializer would take what there is of a text that was cut off
+        while (reader.Read())
+            if (reader.TokenType != JsonToken.Comment)
+                throw new JsonReaderException("There is more behind the JSON.");
+        return new JsonTree(token);
+    }
 
     /// <summary>The elements of a text that is a list. It throws for any other.</summary>
     public static IEnumerable<JsonTree> ParseList(string text) =>
