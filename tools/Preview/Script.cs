@@ -84,7 +84,7 @@ internal sealed class Script(Strip strip)
                 host.Step();
                 break;
             case ["look", var name]:
-                Showing.Look(name);
+                Showing.ChangeLook(name);
                 host.Run(1);
                 break;
             case ["set", var key, var value]:

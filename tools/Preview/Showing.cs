@@ -16,14 +16,14 @@ internal static class Showing
     /// <summary>Lets the game begin in a look of the classic game.</summary>
     public static void StartWith(string look) => Engine.Host.Current.Single<RemoteConfiguration>().Set(NavrelTopic.ColorUIStyle, "colorui_style_id", $$"""{"colorui_style_id": {{FindLook(look).Id}}}""");
 
-    public static void Look(string name)
+    public static void ChangeLook(string name)
     {
-        if (FindLook(name) is var look && look != StyleManager.Instance.CurLook)
+        if (FindLook(name) is var look && look != Look.Current)
             StyleManager.Instance.ChangeStyle(look);
     }
 
-    private static Look FindLook(string name) => Platform.Look.All.FirstOrDefault(look => look.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
-        ?? throw new MistakeException($"There is no look {name}, only {string.Join(", ", Platform.Look.All.Select(static look => look.Name))}.");
+    private static Look FindLook(string name) => Look.All.FirstOrDefault(look => look.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
+        ?? throw new MistakeException($"There is no look {name}, only {string.Join(", ", Look.All.Select(static look => look.Name))}.");
 
     /// <param name="what">The tip, and for some a number: lines, points or the streak.</param>
     public static void Tip(string[] what)

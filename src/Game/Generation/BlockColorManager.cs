@@ -15,7 +15,7 @@ public sealed class BlockColorManager : SingletonScript<BlockColorManager>, IRou
         colors.AddRange(Enumerable.Range(0, colorCount));
     }
 
-    void IRoundCompanion.OnEnterGame() => Init(StyleManager.Instance.CurLook.BlockColorCount);
+    void IRoundCompanion.OnEnterGame() => Init(Look.Current.BlockColorCount);
 
     public void GenNewBlockGroup() => ArrayTools.Shuffle(colors);
 

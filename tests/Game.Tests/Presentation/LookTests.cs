@@ -69,7 +69,7 @@ public sealed class LookTests
             colours.UnionWith(tray);
             GameEntry.Event.Fire(this, GameReGenBlockEvent.Create());
         }
-        Assert.Equal(Enumerable.Range(0, StyleManager.Instance.CurLook.BlockColorCount), colours.Order());
+        Assert.Equal(Enumerable.Range(0, Look.Current.BlockColorCount), colours.Order());
     }
 
     [Theory]

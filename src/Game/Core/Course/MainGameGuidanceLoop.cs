@@ -99,7 +99,7 @@ public sealed class MainGameGuidanceLoop(GameData gameData, IReadOnlyList<IRound
 
     /// <summary>What lies on a place of the file: the third number, or any colour.</summary>
     private static int BlockOf(int[] place) =>
-        place.Length > 2 ? place[2] : Host.Current.Random.Next(1, StyleManager.Instance.CurLook.BlockColorCount + 1);
+        place.Length > 2 ? place[2] : Host.Current.Random.Next(1, Look.Current.BlockColorCount + 1);
 
     /// <summary>A file that is missing or unreadable has no levels, which ends the tutorial.</summary>
     private void OnLoaded(string text)

@@ -29,7 +29,7 @@ public partial class MainGameLoop
 
     private void OpenGameOverForm()
     {
-        var form = NVDataManager.Instance.IsShowHomePage() ? UIFormId.CollectionGameOverForm : StyleManager.Instance.CurLook.GameOverForm;
+        var form = NVDataManager.Instance.IsShowHomePage() ? UIFormId.CollectionGameOverForm : Look.Current.GameOverForm;
         var score = GameData.ScoreData;
         GameEntry.UI.OpenUIForm(form, new GameOverFormData(score.BestScore, score.CurScore, GameData.PlayerData.GameOverDialogCount, score.IsNewHigh));
         GameData.OnGameOverFormShow();

@@ -39,6 +39,9 @@ public sealed record Look(int Id, string Name, Scenes Scene)
 
     public static readonly IReadOnlyList<Look> All = [Live, Color, Flare, Old];
 
+    /// <summary>The look of all that appears now.</summary>
+    public static Look Current => StyleManager.Instance.CurLook;
+
     /// <summary>The side of a cell.</summary>
     public int BlockSize { get; init; } = 122;
 

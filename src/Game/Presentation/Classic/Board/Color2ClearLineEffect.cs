@@ -20,7 +20,7 @@ public sealed class Color2ClearLineEffect : BaseClearLineEffect
 
     protected override void OnCreate()
     {
-        for (int colour = 0; colour < StyleManager.Instance.CurLook.BlockColorCount; colour++)
+        for (int colour = 0; colour < Look.Current.BlockColorCount; colour++)
             BeamOf(colour); // asked for now, it is there when a line bursts
     }
 

@@ -146,7 +146,7 @@ public sealed class ChessBoardBlocks : Component
     private int ShowGhost(int x, int y, int textureId, BlockGhostType type, GhostFadeSetting fade)
     {
         var data = new BlockGhostEntityData { TextureId = textureId, Parent = BlockGhostParent, LocalPosition = BlockPosition(x, y), CurType = type, Fade = fade };
-        GameEntry.Entity.Show<BlockGhostEntity>(data, StyleManager.Instance.CurLook.GhostResource, "BlockGhost");
+        GameEntry.Entity.Show<BlockGhostEntity>(data, Look.Current.GhostResource, "BlockGhost");
         return data.Id;
     }
 }

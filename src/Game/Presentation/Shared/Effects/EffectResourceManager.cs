@@ -50,7 +50,7 @@ public sealed class EffectResourceManager : SingletonScript<EffectResourceManage
     {
         if (Find((int)row) is { } info)
             return info;
-        Logging.LogError($"The look {StyleManager.Instance.CurLook.Name} has no effect {row}.");
+        Logging.LogError($"The look {Look.Current.Name} has no effect {row}.");
         return EffectInfo.None;
     }
 
@@ -65,7 +65,7 @@ public sealed class EffectResourceManager : SingletonScript<EffectResourceManage
 
     private EffectInfo? Find(int id)
     {
-        string look = StyleManager.Instance.CurLook.Name, table = $"EffectResource_{look}";
+        string look = Look.Current.Name, table = $"EffectResource_{look}";
         if (read.Add(look))
             GameEntry.DataTable.LoadDataTable(table, AssetUtility.GetDataTableAsset(table));
         return GameEntry.DataTable.GetDataRow<DREffectResource>(id, look) is { } row ? new EffectInfo(id, row.EffectPath, row.EffectDuration) : null;

@@ -24,15 +24,15 @@ public sealed class BlockManager : MonoSingleton<BlockManager>
     }
 
     /// <summary>One of the colours that groups of this look have.</summary>
-    public int GetRandomBlockSpriteId() => Host.EffectRandom.Next(StyleManager.Instance.CurLook.BlockColorCount);
+    public int GetRandomBlockSpriteId() => Host.EffectRandom.Next(Look.Current.BlockColorCount);
 
     private Sprite[] Sprites
     {
         get
         {
-            if (look != StyleManager.Instance.CurLook)
+            if (look != Look.Current)
             {
-                look = StyleManager.Instance.CurLook;
+                look = Look.Current;
                 blockSprites = [.. Colours.Select(colour => Host.Assets.Get<Sprite>($"{look.BlockDrawing}:{colour}"))];
             }
             return blockSprites;

@@ -95,7 +95,7 @@ public class ColorBlockMono : BaseBlockMono
 
     /// <param name="textureId">-1 for any colour.</param>
     protected virtual void SetSprite(int textureId) =>
-        BlockImage.Sprite = BlockManager.Instance.GetBlockSpriteById(textureId == -1 ? Host.EffectRandom.Next(StyleManager.Instance.CurLook.BlockColorCount) : textureId);
+        BlockImage.Sprite = BlockManager.Instance.GetBlockSpriteById(textureId == -1 ? Host.EffectRandom.Next(Look.Current.BlockColorCount) : textureId);
 
     private void TakeShadowBack()
     {

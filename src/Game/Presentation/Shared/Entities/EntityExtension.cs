@@ -9,13 +9,13 @@ public static class EntityExtension
     /// <summary>Shows a block of any kind. One that carries something to collect has a view of its own.</summary>
     public static BaseBlockEntity? ShowBlock(this Entities entities, BlockEntityData data) => data.BlockId > BlockIds.LastColour
         ? entities.ShowCollectBlock(data)
-        : entities.Show<BlockEntity>(data, StyleManager.Instance.CurLook.BlockResource, "Block");
+        : entities.Show<BlockEntity>(data, Look.Current.BlockResource, "Block");
 
     public static T? ShowBlockGroup<T>(this Entities entities, BaseBlockGroupEntityData data) where T : BlockGroupEntity =>
-        entities.Show<T>(data, StyleManager.Instance.CurLook.BlockGroupResource, "BlockGroup");
+        entities.Show<T>(data, Look.Current.BlockGroupResource, "BlockGroup");
 
     public static CollectBlockEntity? ShowCollectBlock(this Entities entities, BlockEntityData data) =>
-        entities.Show<CollectBlockEntity>(data, StyleManager.Instance.CurLook.CollectBlockResource, "CollectBlock");
+        entities.Show<CollectBlockEntity>(data, Look.Current.CollectBlockResource, "CollectBlock");
 
     /// <param name="assetName">The template among those of entities.</param>
     public static T? Show<T>(this Entities entities, EntityData data, string assetName, string group) where T : EntityLogic =>

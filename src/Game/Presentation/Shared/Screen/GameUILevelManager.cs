@@ -27,7 +27,7 @@ public sealed class GameUILevelManager : SingletonScript<GameUILevelManager>
     /// <summary>For tools: the streak at which each level begins, whatever look and settings say.</summary>
     public IReadOnlyList<int>? LevelStreaks { get; set; }
 
-    private IReadOnlyList<int> UILevelSetting => LevelStreaks ?? StyleManager.Instance.CurLook.LevelStreaks ?? ColorEffectSetting.Instance.StreakCondition;
+    private IReadOnlyList<int> UILevelSetting => LevelStreaks ?? Look.Current.LevelStreaks ?? ColorEffectSetting.Instance.StreakCondition;
 
     /// <summary>Called when the classic game is entered.</summary>
     public void Init()

@@ -47,6 +47,6 @@ public sealed class ScoreTextAnimator : Component
     private void SetScoreText(long score)
     {
         shown = score;
-        Label.Text = StyleManager.Instance.CurLook.UseThousandSeparator ? MathTools.ThousandSeparator(score) : score.ToString(CultureInfo.InvariantCulture);
+        Label.Text = Look.Current.UseThousandSeparator ? MathTools.ThousandSeparator(score) : score.ToString(CultureInfo.InvariantCulture);
     }
 }

@@ -79,7 +79,7 @@ public abstract class MainGuidanceController : Component
             .Wait(0.3f)
             .Call(() => group.Alpha = 1)
             .Wait(0.5f)
-            .Then(finger.MoveTo(to, StyleManager.Instance.CurLook.GuideSeconds).Eased(Ease.OutCubic))
+            .Then(finger.MoveTo(to, Look.Current.GuideSeconds).Eased(Ease.OutCubic))
             .With(blocks.ScaleTo(1, 0.25f))
             .Wait(0.5f);
         fingerAni.Repeated().InRealTime();
