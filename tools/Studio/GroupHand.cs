@@ -1,5 +1,6 @@
 using Lumaret.Core;
 using Lumaret.Engine.Motion;
+using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Studio;
@@ -27,7 +28,7 @@ public sealed class GroupHand(Host host)
         if (GroupIn(slot) is not { } group)
             return false;
         var item = group.Object;
-        var origin = Shapes.Get(group.EntityData.GroupData.ShapeId).FromMiddle(default) * GameConfig.BlockWidth;
+        var origin = Shapes.Get(group.EntityData.GroupData.ShapeId).FromMiddle(default) * Look.Current.BlockSize;
         var place = item.Parent!.FromWorld(group.Screen.Board.ToWorld(ChessBoardBlocks.BlockPosition(cell.X, cell.Y))) - origin;
         group.Screen.IsDownTarget = true; // no pointer takes another meanwhile
         item.StopTweens();

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Lumaret.Core;
+using Lumaret.Platform;
 
 namespace Lumaret.Tools;
 
@@ -16,12 +17,12 @@ public static class DropPlace
 
     /// <param name="cell">Where the group's origin is to lie.</param>
     public static Vector2 Over(BlockGroupInformation shape, ChessPositionData cell) =>
-        Board + (new Vector2(cell.X + 0.5f, cell.Y + 0.5f) - Corner - shape.FromMiddle(default)) * GameConfig.BlockWidth;
+        Board + (new Vector2(cell.X + 0.5f, cell.Y + 0.5f) - Corner - shape.FromMiddle(default)) * Look.Current.BlockSize;
 
     /// <summary>The cell under the group's origin. It can lie outside the board.</summary>
     public static ChessPositionData CellUnder(BlockGroupInformation shape, Vector2 place)
     {
-        var cell = (place - Board) / GameConfig.BlockWidth + Corner + shape.FromMiddle(default);
+        var cell = (place - Board) / Look.Current.BlockSize + Corner + shape.FromMiddle(default);
         return new ChessPositionData((int)MathF.Floor(cell.X), (int)MathF.Floor(cell.Y));
     }
 }

@@ -60,7 +60,7 @@ internal sealed class ClassicScreen : IDisposable
     public Vector2 PointerFor(int slot, int x, int y)
     {
         var shape = Shapes.Get(Data.GetBottomBlocks()[slot]!.ShapeId);
-        var fromOrigin = new Vector2(shape.CheckRightX, shape.CheckBottomY + shape.CheckTopY) / 2 * GameConfig.BlockWidth;
+        var fromOrigin = new Vector2(shape.CheckRightX, shape.CheckBottomY + shape.CheckTopY) / 2 * Look.Current.BlockSize;
         var lift = new Vector2(-5, 380);
         return BoardMiddle + ChessBoardBlocks.BlockPosition(x, y) + fromOrigin - lift;
     }

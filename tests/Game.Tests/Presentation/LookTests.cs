@@ -27,7 +27,7 @@ public sealed class LookTests
         var hand = ClassicHand.Start(host);
         hand.SkipTutorial();
         Assert.Contains(look.Scene.ToString(), host.Scenes.Loaded);
-        Assert.Equal(look.BlockSize, GameConfig.BlockWidth);
+        Assert.Same(look, Look.Current);
         foreach (var row in Enum.GetValues<EffectRow>().Where(static row => row <= EffectRow.ClearLine))
             Assert.All(EffectResourceManager.Instance.GetLevels(row), info => Assert.NotNull(EffectManager.LoadEffect<EffectBase>(info, host.Root)));
         while (MainGameManager.Instance.MainGameDataGetter!.GetStreakNum() <= 0) // with one, more moves
@@ -85,7 +85,7 @@ public sealed class LookTests
             var cells = effect.Cells.Where(static cell => cell.Object.Active).Select(static cell => (At: cell.Object.ToWorld(default), Up: cell.Object.ToWorld(Vector2.UnitY)));
             Assert.All(cells, static cell => Assert.True(Vector2.Distance(cell.Up - cell.At, Vector2.UnitY) < 0.01f));
             if (effect.Cells.Length > 0)
-                Assert.Equal([0, 1, 2, 3, 4, 6, 7], cells.Select(cell => (int)MathF.Round(cell.At.Y / GameConfig.BlockWidth + 3.5f)));
+                Assert.Equal([0, 1, 2, 3, 4, 6, 7], cells.Select(cell => (int)MathF.Round(cell.At.Y / Look.Current.BlockSize + 3.5f)));
         }
     }
 

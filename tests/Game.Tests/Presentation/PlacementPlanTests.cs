@@ -11,8 +11,6 @@ public sealed class PlacementPlanTests : IDisposable
 {
     private readonly HeadlessHost host = TestHost.Create();
 
-    public PlacementPlanTests() => (GameConfig.BlockWidth, GameConfig.BlockHeight) = (122, 122);
-
     public void Dispose() => host.Dispose();
 
     [Fact]

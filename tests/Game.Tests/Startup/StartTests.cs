@@ -24,7 +24,6 @@ public sealed class StartTests : IDisposable
         Assert.IsType<ProcedureGuidanceGame>(host.Procedures.Current);
         Assert.Equal(GameMode.Common, GameEntry.GameMode);
         Assert.Equal(["LoadingScene", "Color2Scene"], host.Scenes.Loaded);
-        Assert.Equal(122, GameConfig.BlockWidth);
     }
 
     [Fact]

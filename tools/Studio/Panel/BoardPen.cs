@@ -1,4 +1,5 @@
 using Lumaret.Engine.Input;
+using Lumaret.Platform;
 
 namespace Lumaret.Studio;
 
@@ -14,12 +15,12 @@ public sealed class BoardPen : PointerTarget
         if (game!.Board is not { } board)
             return;
         Object.Position = Object.Parent!.FromWorld(board.ToWorld(default));
-        Object.Size = new(GameConfig.BlockWidth * GameConfig.chessRank);
+        Object.Size = new(Look.Current.BlockSize * GameConfig.chessRank);
     }
 
     protected override void OnClick(PointerEvent pointer)
     {
-        var cell = (Object.FromWorld(pointer.Position) + Object.Size / 2) / GameConfig.BlockWidth;
+        var cell = (Object.FromWorld(pointer.Position) + Object.Size / 2) / Look.Current.BlockSize;
         game!.Flip(Math.Clamp((int)cell.X, 0, GameConfig.chessRank - 1), Math.Clamp((int)cell.Y, 0, GameConfig.chessRank - 1));
     }
 }

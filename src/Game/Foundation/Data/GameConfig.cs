@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace Lumaret.Foundation;
 
-/// <summary>
-/// Measures that both game modes share, in units of the design. The style in use changes some of them while the game starts,
-/// so read them when you need them.
-/// </summary>
+/// <summary>Measures that all modes and looks share, in units of the design, and a few values of the running game.</summary>
 public static class GameConfig
 {
     /// <summary>Cells on each side of the board.</summary>
@@ -20,13 +17,6 @@ public static class GameConfig
     /// <summary>Where a press takes a group of the tray, before the group is scaled.</summary>
     public static readonly Vector2 GroupClickSize = new(650, 670);
 
-    public static int BlockWidth { get => Now.BlockWidth; set => Now.BlockWidth = value; }
-
-    public static int BlockHeight { get => Now.BlockHeight; set => Now.BlockHeight = value; }
-
-    /// <summary>The tray's width, which its groups share.</summary>
-    public static int BottomWidth { get => Now.BottomWidth; set => Now.BottomWidth = value; }
-
     /// <summary>Whether ads treat a player marked as invalid traffic differently.</summary>
     public static bool blackListSwitch { get => Now.BlackListSwitch; set => Now.BlackListSwitch = value; }
 
@@ -39,7 +29,6 @@ public static class GameConfig
 
     private sealed class Values
     {
-        public int BlockWidth = 115, BlockHeight = 115, BottomWidth = 934;
         public bool BlackListSwitch, FirstOpenApp;
         public string BannerLocation = "";
     }

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Engine.Drawing;
+using Lumaret.Platform;
 using SkiaSharp;
 
 namespace Lumaret.Journey.Presentation;
@@ -31,7 +32,7 @@ public sealed class BoardDarkness : Graphic
     /// <summary>A strip above the board and one below it; between them, in each row, one from bright cell to bright cell.</summary>
     private void Cut(Vector2 origin)
     {
-        float cell = GameConfig.BlockWidth, half = cell * BoardMask.Size / 2;
+        float cell = Look.Current.BlockSize, half = cell * BoardMask.Size / 2;
         var all = Object.Rect;
         strips.Clear();
         Add(all.Left, origin.Y + half, all.Right, all.Top);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
 
 namespace Lumaret.Journey.Presentation;
@@ -20,7 +21,7 @@ public sealed class JTipsController : Component
 
     private static Vector2 PlaceOf(Vector2 cells, float leastX, float mostX)
     {
-        var place = cells * GameConfig.BlockWidth;
+        var place = cells * Look.Current.BlockSize;
         return place with { X = Math.Clamp(place.X, leastX, mostX) };
     }
 }

@@ -30,7 +30,5 @@ public sealed class StyleManager : Singleton<StyleManager>
             ObjectPool.ClearPoolObject();
         }
         CurLook = look;
-        GameConfig.BlockWidth = GameConfig.BlockHeight = look.BlockSize;
-        GameConfig.BottomWidth = look.TrayWidth;
     }
 }

@@ -2,6 +2,7 @@ using System.Numerics;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Motion;
 using Lumaret.Engine.Templates;
+using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
 using SkiaSharp;
 
@@ -64,7 +65,7 @@ public sealed class OldBoardEffectMono : BaseBoardEffect
             diagonals[i] = GridParent.AddChild($"diagonal{i + 1}").Add<CanvasGroup>();
             diagonals[i].Object.Active = false;
         }
-        float side = GameConfig.BlockWidth, start = -GameConfig.chessRank / 2f * side;
+        float side = Look.Current.BlockSize, start = -GameConfig.chessRank / 2f * side;
         for (int x = 0; x <= GameConfig.chessRank; x++)
             for (int y = 0; y <= GameConfig.chessRank; y++)
             {

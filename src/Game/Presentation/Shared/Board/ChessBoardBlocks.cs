@@ -8,6 +8,8 @@ namespace Lumaret.Presentation.Shared;
 /// <summary>The views on the board's cells: a block where one lies, and a ghost where the held group would land.</summary>
 public sealed class ChessBoardBlocks : Component
 {
+    private static readonly Vector2 MiddleCell = new((GameConfig.chessRank - 1) / 2f);
+
     private readonly BaseBlockEntity?[,] blockEntities = new BaseBlockEntity?[GameConfig.chessRank, GameConfig.chessRank];
     private readonly int[,] blockGhostIds = new int[GameConfig.chessRank, GameConfig.chessRank]; // 0: none
 
@@ -16,14 +18,16 @@ public sealed class ChessBoardBlocks : Component
     public required SceneObject BlockGhostParent { get; set; }
 
     /// <summary>Where a cell's middle lies, from the board's.</summary>
-    public static Vector2 BlockPosition(int x, int y) => new Vector2(x - (GameConfig.chessRank - 1) / 2f, y - (GameConfig.chessRank - 1) / 2f) * GameConfig.BlockWidth;
+    public static Vector2 BlockPosition(int x, int y) => BlockPosition(new Vector2(x, y));
+
+    /// <param name="cell">May lie between the middles of cells.</param>
+    public static Vector2 BlockPosition(Vector2 cell) => (cell - MiddleCell) * Look.Current.BlockSize;
 
     /// <summary>The middle of the cell in which a place lies.</summary>
     public static Vector2 NearestBlockPosition(Vector2 place)
     {
-        var half = new Vector2((GameConfig.chessRank - 1) / 2f);
-        var cell = place / GameConfig.BlockWidth + half;
-        return (new Vector2(MathF.Round(cell.X), MathF.Round(cell.Y)) - half) * GameConfig.BlockWidth;
+        var cell = place / Look.Current.BlockSize + MiddleCell;
+        return BlockPosition(new Vector2(MathF.Round(cell.X), MathF.Round(cell.Y)));
     }
 
     /// <summary>The view of the block on a cell, or null.</summary>

@@ -2,6 +2,7 @@ using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Motion;
+using Lumaret.Platform;
 
 namespace Lumaret.Presentation.Shared;
 
@@ -13,7 +14,7 @@ public sealed class ClearLineEffectController : Component
     /// <summary>Where a line's middle lies, from the board's.</summary>
     public static Vector2 GetChessLinePos(int line)
     {
-        float place = (LineId.Position(line) - (GameConfig.chessRank - 1) / 2f) * GameConfig.BlockWidth;
+        float place = (LineId.Position(line) - (GameConfig.chessRank - 1) / 2f) * Look.Current.BlockSize;
         return LineId.IsRow(line) ? new Vector2(0, place) : new Vector2(place, 0);
     }
 
@@ -62,7 +63,7 @@ public abstract class BaseClearLineEffect : AutoInstanceEffectBase
         bool[] bursts = DestroyLine(line, destroyChessBlock); // what stays on a cell is not covered
         foreach (var (i, cell) in Cells.Index())
         {
-            cell.Object.Position = new((i - (GameConfig.chessRank - 1) / 2f) * GameConfig.BlockWidth, 0);
+            cell.Object.Position = new((i - (GameConfig.chessRank - 1) / 2f) * Look.Current.BlockSize, 0);
             cell.Object.Rotation = -Object.Rotation;
             cell.Object.Active = bursts[i];
             if (bursts[i])

@@ -118,5 +118,5 @@ public sealed record PlacementPlan(IReadOnlyList<PlacementStep> Steps, bool IsNe
     /// <summary>Where the tips of a placement appear, from the board's middle: amid the cleared lines, else on the group.</summary>
     /// <param name="putCenter">The group's middle in cells.</param>
     public static Vector2 GetClearLineCenter(IReadOnlyList<int> lines, Vector2 putCenter) =>
-        (LineId.MiddleOf(lines, putCenter) - new Vector2((GameConfig.chessRank - 1) / 2f)) * new Vector2(GameConfig.BlockWidth, GameConfig.BlockHeight);
+        ChessBoardBlocks.BlockPosition(LineId.MiddleOf(lines, putCenter));
 }

@@ -94,8 +94,8 @@ public partial class BlockGroupEntity
     {
         var place = Screen.Board.FromWorld(Object.ToWorld(PlaceOf(default)));
         var found = new ChessPositionData(
-            (int)MathF.Floor(place.X / GameConfig.BlockWidth + GameConfig.chessRank / 2f),
-            (int)MathF.Floor(place.Y / GameConfig.BlockHeight + GameConfig.chessRank / 2f));
+            (int)MathF.Floor(place.X / Look.Current.BlockSize + GameConfig.chessRank / 2f),
+            (int)MathF.Floor(place.Y / Look.Current.BlockSize + GameConfig.chessRank / 2f));
         return found is { X: >= 0 and < GameConfig.chessRank, Y: >= 0 and < GameConfig.chessRank } ? found : NoCell;
     }
 }

@@ -188,5 +188,5 @@ public partial class BlockGroupEntity : EntityLogic, IMoveDragFunc
     private int OrderOf(ChessPositionData place) => EntityData.BlocksPosition.Index().First(cell => cell.Item == place).Index;
 
     /// <summary>Where a cell of the shape lies in the group, whose middle is that of the shape's bounds.</summary>
-    private Vector2 PlaceOf(ChessPositionData place) => Shape.FromMiddle(place) * new Vector2(GameConfig.BlockWidth, GameConfig.BlockHeight);
+    private Vector2 PlaceOf(ChessPositionData place) => Shape.FromMiddle(place) * Look.Current.BlockSize;
 }

@@ -16,7 +16,7 @@ public sealed class BottomBlockGroupMono : Component
     public IReadOnlyList<BlockGroupEntity?> CurBlockGroupEntities => groups;
 
     /// <summary>Where a slot lies in the tray.</summary>
-    public static Vector2 GetBlockGroupLocation(int index) => new((index - 1) * GameConfig.BottomWidth / 3f, 0);
+    public static Vector2 GetBlockGroupLocation(int index) => new((index - 1) * Look.Current.TrayWidth / 3f, 0);
 
     public void RemoveAllBlockGroup()
     {

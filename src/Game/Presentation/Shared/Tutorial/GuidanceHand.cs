@@ -1,6 +1,7 @@
 using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Engine.Drawing;
+using Lumaret.Platform;
 
 namespace Lumaret.Presentation.Shared;
 
@@ -18,7 +19,7 @@ public sealed class GuidanceHand : Component
         foreach (var cell in group.BlocksPosition)
         {
             var block = Blocks.AddChild("block");
-            block.Position = (new Vector2(cell.X, cell.Y) - middle) * GameConfig.BlockWidth;
+            block.Position = (new Vector2(cell.X, cell.Y) - middle) * Look.Current.BlockSize;
             block.Add<Image>().Sprite = BlockManager.Instance.GetBlockSpriteById(group.TextureId);
         }
         return Blocks;

@@ -125,5 +125,5 @@ public sealed class ColorGuidanceController : MainGuidanceController
         GuidePanel.FromWorld(GameUIController.Required.BottomUIController.Object.ToWorld(BottomBlockGroupMono.GetBlockGroupLocation(slot)));
 
     protected override Vector2 GetBoardPosition(Vector2 cell) =>
-        GuidePanel.FromWorld(GameUIController.Required.Board.ToWorld((cell - new Vector2((GameConfig.chessRank - 1) / 2f)) * GameConfig.BlockWidth));
+        GuidePanel.FromWorld(GameUIController.Required.Board.ToWorld(ChessBoardBlocks.BlockPosition(cell)));
 }
