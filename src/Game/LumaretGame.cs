@@ -34,11 +34,15 @@ public static class LumaretGame
         life.Add<ExceptionMonitor>();
         life.Add<MonoLifeCycle>();
         _ = NativeCall.Instance;
-        // Some of them make what later ones use, so their order counts.
+        // They prepare themselves in the order in which a start leads through them. Each makes what it needs and nobody has made yet,
+        // so only one thing depends on it: ProcedureSDK or ProcedureDataInit reads what is kept of this installation before
+        // ProcedureGameMain needs it. Should that fail there, no classic round could begin.
         Procedure[] own =
         [
-            new ProcedureLauncher(), new ProcedureSDK(), new ProcedureInitResources(), new ProcedureDataInit(), new ProcedureConfig(), new ProcedureNavrel(), new ProcedureResource(),
-            new ProcedureEnterGame(visit), new ProcedureHomePage(), new ProcedureChangeGameMode(), new ProcedureGameMain(trays), new ProcedureGuidanceGame(), new ProcedureRazazorArov(trays),
+            new ProcedureLauncher(), new ProcedureSDK(), new ProcedureInitResources(), new ProcedureDataInit(),
+            new ProcedureConfig(), new ProcedureNavrel(), new ProcedureResource(), new ProcedureEnterGame(visit),
+            new ProcedureHomePage(), new ProcedureChangeGameMode(),
+            new ProcedureGameMain(trays), new ProcedureGuidanceGame(), new ProcedureRazazorArov(trays),
         ];
         host.Procedures.Start<ProcedureLauncher>(visit == null ? own : [.. own, visit]);
         _ = host.Assets.Get<Template>(ProcedureEnterGame.GoesHome ? HomeLayer.Page : $"scenes/{StyleManager.Instance.ClassicLook.Scene}"); // its pictures are drawn meanwhile
