@@ -1,5 +1,5 @@
 using System.Globalization;
-using Lumaret.Bench.Bots;
+using Lumaret.Studio;
 
 namespace Lumaret.Bench;
 

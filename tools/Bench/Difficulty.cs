@@ -1,6 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
-using Lumaret.Bench.Bots;
+using Lumaret.Studio;
 
 namespace Lumaret.Bench;
 

@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Globalization;
-using Lumaret.Bench.Bots;
 using Lumaret.Core;
 using Lumaret.Engine;
 using Lumaret.Engine.Framework;

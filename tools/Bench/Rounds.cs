@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Lumaret.Bench.Bots;
 using Lumaret.Core;
 using Lumaret.Engine;
 using Lumaret.Journey;

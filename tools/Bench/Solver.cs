@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using System.Diagnostics;
-using Lumaret.Bench.Bots;
 using Lumaret.Core;
 using Lumaret.Studio;
 

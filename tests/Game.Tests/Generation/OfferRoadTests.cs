@@ -1,7 +1,7 @@
-using Lumaret.Bench.Bots;
 using Lumaret.Core;
 using Lumaret.Generation;
 using Lumaret.Platform;
+using Lumaret.Studio;
 
 namespace Lumaret.Tests.Generation;
 

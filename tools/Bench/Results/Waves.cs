@@ -1,4 +1,6 @@
-namespace Lumaret.Bench.Bots;
+using Lumaret.Studio;
+
+namespace Lumaret.Bench;
 
 /// <summary>Counts how often a round became tense and was relieved again.</summary>
 internal static class Waves

@@ -1,10 +1,10 @@
 using System.Numerics;
 using Lumaret.Core;
 
-namespace Lumaret.Bench.Bots;
+namespace Lumaret.Studio;
 
 /// <summary>A tray slot, and where its group goes.</summary>
-internal readonly record struct Move(int Slot, Placement Place);
+public readonly record struct Move(int Slot, Placement Place);
 
 /// <summary>
 /// Plays as people do. They do not search the board, they look at some places where a group might go; full lines catch the
@@ -16,7 +16,7 @@ internal readonly record struct Move(int Slot, Placement Place);
 /// <param name="Ahead">
 /// How many groups are planned at once. With 1, the others only have to fit somewhere afterwards; with 0 nobody thinks of them.
 /// </param>
-internal sealed record Bot(string Name, float Eyes, float Misjudgement, int Ahead)
+public sealed record Bot(string Name, float Eyes, float Misjudgement, int Ahead)
 {
     public static readonly Bot
         Careless = new("careless", Eyes: 0.5f, Misjudgement: 6, Ahead: 0),

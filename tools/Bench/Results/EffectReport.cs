@@ -1,4 +1,6 @@
-namespace Lumaret.Bench.Bots;
+using Lumaret.Studio;
+
+namespace Lumaret.Bench;
 
 /// <summary>What weapons or chapters do to players: how often a round ends with them, and how they change the board.</summary>
 internal static class EffectReport

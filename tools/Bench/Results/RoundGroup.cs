@@ -1,6 +1,7 @@
 using System.Collections.Concurrent;
+using Lumaret.Studio;
 
-namespace Lumaret.Bench.Bots;
+namespace Lumaret.Bench;
 
 /// <summary>All rounds of one kind of player in one layer, and what can be said of them.</summary>
 internal sealed class RoundGroup(Bot bot, Layer layer)

@@ -1,20 +1,18 @@
 using Lumaret.Core;
-using Lumaret.Foundation;
 using Lumaret.Journey;
-using Lumaret.Studio;
 
-namespace Lumaret.Bench.Bots;
+namespace Lumaret.Studio;
 
 /// <summary>A tray as the player met it.</summary>
 /// <param name="IsSolvable">Whether it can be placed whole.</param>
-internal readonly record struct LevelTray(int Weapon, bool IsSolvable);
+public readonly record struct LevelTray(int Weapon, bool IsSolvable);
 
 /// <summary>A try at a level that a bot has played to its end.</summary>
 /// <param name="Offset">How hard it was.</param>
 /// <param name="IsSaved">Whether it was lost, and then won with a second chance.</param>
 /// <param name="Groups">Placements, without those after a second chance. So are the others.</param>
 /// <param name="Progress">The share of the goal that was reached.</param>
-internal sealed record LevelTry(float Offset, bool IsWon, bool IsSaved, int Groups, float Progress, IReadOnlyList<LevelTray> Trays)
+public sealed record LevelTry(float Offset, bool IsWon, bool IsSaved, int Groups, float Progress, IReadOnlyList<LevelTray> Trays)
 {
     /// <param name="random">Chance in the player's head; that of the game is its own.</param>
     public static LevelTry Play(TovrinEditorGame game, DRLevelData level, int curLevel, Bot bot, Random random)

@@ -2,7 +2,7 @@ using Lumaret.Engine;
 using Lumaret.Engine.Drawing;
 using SkiaSharp;
 
-namespace Lumaret.Bench.Bots;
+namespace Lumaret.Bench;
 
 /// <summary>Draws how full the board was as rounds went on: a panel for each layer, a band and a line for each bot.</summary>
 internal static class TensionPlot

@@ -2,7 +2,7 @@ using System.Collections.Concurrent;
 using System.Globalization;
 using Lumaret.Studio;
 
-namespace Lumaret.Bench.Bots;
+namespace Lumaret.Bench;
 
 /// <summary>What one kind of player makes of a level: all first tries, all second ones and so on.</summary>
 /// <param name="place">Where in the journey the level stands, from 1. It settles how hard it is.</param>

@@ -1,12 +1,12 @@
 using System.Numerics;
 using Lumaret.Core;
 
-namespace Lumaret.Bench.Bots;
+namespace Lumaret.Studio;
 
 /// <summary>A board as a player sees it who plays for something.</summary>
 /// <param name="Items">The cells with something that counts for a goal.</param>
 /// <param name="Lasting">The cells that stay taken when a line through them is cleared.</param>
-internal readonly record struct Sight(BoardMask Board, ulong Items = 0, ulong Lasting = 0)
+public readonly record struct Sight(BoardMask Board, ulong Items = 0, ulong Lasting = 0)
 {
     /// <summary>How far the lines with items are filled, in cells.</summary>
     public int Promise

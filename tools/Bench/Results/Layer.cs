@@ -1,4 +1,4 @@
-namespace Lumaret.Bench.Bots;
+namespace Lumaret.Bench;
 
 /// <summary>Players by their best score, as the scripts sort them.</summary>
 internal sealed record Layer(string Name, int LowestBest, int HighestBest)

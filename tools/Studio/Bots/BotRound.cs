@@ -1,19 +1,18 @@
 using System.Diagnostics;
 using Lumaret.Core;
 using Lumaret.Generation;
-using Lumaret.Studio;
 
-namespace Lumaret.Bench.Bots;
+namespace Lumaret.Studio;
 
 /// <summary>One offer as the player met it.</summary>
 /// <param name="HasWorked">Whether the weapon found what it is for. A rescue works only when something fits nowhere.</param>
 /// <param name="Progress">The score in percent of the round's target.</param>
 /// <param name="IsSolvable">Whether the groups can all be placed in some order.</param>
 /// <param name="Milliseconds">How long the game took to make it.</param>
-internal readonly record struct Offer(int Chapter, int Weapon, bool HasWorked, float Complexity, float Progress, bool IsSolvable, double Milliseconds);
+public readonly record struct Offer(int Chapter, int Weapon, bool HasWorked, float Complexity, float Progress, bool IsSolvable, double Milliseconds);
 
 /// <summary>A round that a bot has played on the whole road: script, chapter, weapon, placement, score.</summary>
-internal sealed class BotRound
+public sealed class BotRound
 {
     /// <summary>A round that has not ended by then is as good as endless.</summary>
     public const int MaxTrays = 2000;
@@ -66,7 +65,7 @@ internal sealed class BotRound
 }
 
 /// <summary>Deals as the game does, and notes what.</summary>
-internal sealed class NotedTrays(GameData game) : ITraySource
+public sealed class NotedTrays(GameData game) : ITraySource
 {
     private readonly ClassicTrays trays = new(game);
 

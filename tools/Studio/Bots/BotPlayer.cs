@@ -1,10 +1,9 @@
 using Lumaret.Platform;
-using Lumaret.Studio;
 
-namespace Lumaret.Bench.Bots;
+namespace Lumaret.Studio;
 
 /// <summary>A bot with a game of its own, as one person who comes back for another round.</summary>
-internal sealed class BotPlayer : IDisposable
+public sealed class BotPlayer : IDisposable
 {
     // Every script and chapter that this table leaves out has chapter 1.
     private const string RandomShapesOnly = """
