@@ -2,9 +2,9 @@ using System.Collections.Concurrent;
 using System.Diagnostics;
 using Lumaret.Engine.Drawing;
 using Lumaret.Network;
-using Lumaret.Pack;
 using Lumaret.Platform;
 using Lumaret.Startup;
+using Lumaret.Studio;
 using Microsoft.AspNetCore.Http;
 
 namespace Lumaret.Tests.Network;

@@ -3,10 +3,10 @@ using System.Security.Cryptography;
 using Lumaret.Network;
 using Lumaret.Platform;
 
-namespace Lumaret.Pack;
+namespace Lumaret.Studio;
 
 /// <summary>Makes bundles of the game's files: one for each folder directly below the asset folder.</summary>
-internal static class Bundles
+public static class Bundles
 {
     // Any will do, as long as the same files make the same bundle each time.
     private static readonly DateTimeOffset Date = new(2020, 1, 1, 0, 0, 0, TimeSpan.Zero);
