@@ -19,7 +19,7 @@ public sealed class FolderOrderTests
         "Ads",
         "Network",
         "Features",
-        "Tools",
+        "Recording",
         "Journey",
         "Presentation/Classic",
         "Presentation/Flare",

@@ -5,8 +5,8 @@ using Lumaret.Engine;
 using Lumaret.Engine.Framework;
 using Lumaret.Foundation.Runtime;
 using Lumaret.Platform;
+using Lumaret.Recording;
 using Lumaret.Studio;
-using Lumaret.Tools;
 
 namespace Lumaret.Bench;
 

@@ -2,8 +2,8 @@ using System.Globalization;
 using Lumaret;
 using Lumaret.Engine.Desktop;
 using Lumaret.Platform;
+using Lumaret.Recording;
 using Lumaret.Studio;
-using Lumaret.Tools;
 
 // Plays the real game from a place that takes long to reach, or a round that was recorded. What is played here is kept apart
 // from the player's own game.

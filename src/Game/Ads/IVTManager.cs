@@ -51,9 +51,9 @@ public sealed class IVTManager : SingletonScript<IVTManager>
         InterAdsConfigManager.Instance.RefuseAll();
         AppLovinMediationAdapter.Instance.SwitchWaterfallsOff();
         if (GlobalGameData.Instance.MopubUserState == 1)
-            EventDataManger.Instance.SecondAddBlackListEvent();
+            MomentReports.Instance.SecondAddBlackListEvent();
         else
-            EventDataManger.Instance.AddBlackListEvent();
+            MomentReports.Instance.AddBlackListEvent();
         GlobalGameData.Instance.MopubUserState = 1;
         AppLovinMediationAdapter.Instance.ChangeAds();
     }

@@ -26,9 +26,9 @@ public sealed class InterstitialAds(AppLovinMediationAdapter ads) : FullScreenAd
     protected override void OnShow()
     {
         int count = ++GlobalGameData.Instance.ShowIntAdCount;
-        EventDataManger.Instance.LogAFInterstitialShowCount(count);
-        EventDataManger.Instance.ShowInsert();
-        EventDataManger.Instance.Showinterstitial(Entrance);
+        MomentReports.Instance.LogAFInterstitialShowCount(count);
+        MomentReports.Instance.ShowInsert();
+        MomentReports.Instance.Showinterstitial(Entrance);
     }
 
     protected override void OnLoaded(AdEvent happened) =>
@@ -56,7 +56,7 @@ public sealed class InterstitialAds(AppLovinMediationAdapter ads) : FullScreenAd
     protected override void OnClosed(Showing showing)
     {
         RestartAd.Instance.OnAdClosed();
-        EventDataManger.Instance.Showinterstitialend(Entrance);
+        MomentReports.Instance.Showinterstitialend(Entrance);
         showing.Answer(true);
     }
 

@@ -67,7 +67,7 @@ public sealed class RewardVideoAds(AppLovinMediationAdapter ads) : FullScreenAds
     {
         if (!showing.Answer(true, before: static () => Statistics.SendAdES("Reward_Video_Rewarded", new() { ["Entrance"] = Entrance })))
             return;
-        AFReporterManager.Instance.ReportRewardVideo(RewardVideoAdManager.Instance.PlayType);
+        MilestoneReports.Instance.ReportRewardVideo(RewardVideoAdManager.Instance.PlayType);
         RestartAd.Instance.OnAdClosed();
     }
 

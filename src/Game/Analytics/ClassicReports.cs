@@ -10,7 +10,7 @@ public sealed class ClassicReports(GameData game, Func<int> countStars, Func<int
 {
     private int lastCombo3Step;
 
-    private static EventDataManger Reports => EventDataManger.Instance;
+    private static MomentReports Reports => MomentReports.Instance;
 
     private PlayerData Player => game.PlayerData;
 
@@ -25,7 +25,7 @@ public sealed class ClassicReports(GameData game, Func<int> countStars, Func<int
         if (lines.Count == 0)
             return;
         if (lines.Count >= 3)
-            NVReporterManager.Instance.ReportCombo3Interval(Player.LastCombo3Step - lastCombo3Step);
+            ExperimentReports.Instance.ReportCombo3Interval(Player.LastCombo3Step - lastCombo3Step);
         if (Player.RoundCount == 0 && Player.ClearLineTime == 1)
             Reports.LogFirstClearLine(Player.FirstClearLineBlockCount);
         if (game.IsInStreak())
@@ -37,10 +37,10 @@ public sealed class ClassicReports(GameData game, Func<int> countStars, Func<int
         if (points < GameData.HighScore)
             return;
         Reports.LogHighScoreClear(points, game.GetStreakNum(), Player.CurClearCount);
-        AFReporterManager.Instance.Report300ScoreOnceClear();
+        MilestoneReports.Instance.Report300ScoreOnceClear();
     }
 
-    void IRoundCompanion.OnGroupRemoved() => AFReporterManager.Instance.AfterPutBlock(Player);
+    void IRoundCompanion.OnGroupRemoved() => MilestoneReports.Instance.AfterPutBlock(Player);
 
     void IRoundCompanion.OnRoundOver(bool isWon)
     {

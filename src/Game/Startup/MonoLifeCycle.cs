@@ -19,7 +19,7 @@ public sealed class MonoLifeCycle : Component
 
     protected override void OnStart()
     {
-        AFEventManager.Instance.NewUserAfEvent();
+        ComebackReports.Instance.NewUserAfEvent();
         GameConfig.FirsetOpenApp = false;
         Run(TellOfLosses());
     }
@@ -49,7 +49,7 @@ public sealed class MonoLifeCycle : Component
         static () => GlobalGameData.Instance.AppBackStartTime = TimeTools.Now,
         static () => GlobalPlayerData.Instance.Save(),
         static () => EsCustomBaseDataManager.Instance.Save(),
-        static () => WeaponReporter.Instance.OnApplicationPause(),
+        static () => WeaponReports.Instance.OnApplicationPause(),
         static () => JourneyReportDataManager.Instance.SaveReportData(),
         static () => GameEntry.Procedure.GetProcedure<ProcedureRazazorArov>().OnApplicationPause(),
         static () => GameEntry.Procedure.GetProcedure<ProcedureGameMain>().OnApplicationPause(),
@@ -79,7 +79,7 @@ public sealed class MonoLifeCycle : Component
         }
         RevenueManager.Instance.CheckDay();
         GameConfig.FirsetOpenApp = false;
-        AFEventManager.Instance.NewUserAfEvent();
+        ComebackReports.Instance.NewUserAfEvent();
         if (!NativeCall.Instance.ShowAdsIntoBackground)
             PlatformBridge.submitBaseData();
     }

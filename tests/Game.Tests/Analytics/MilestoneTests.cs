@@ -20,7 +20,7 @@ public sealed class MilestoneTests
         GlobalGameData.Instance.ActivateNumberDay = day;
         var player = new PlayerData { PutBlockCount = 3 };
         for (int i = 0; i < 2; i++)
-            AFReporterManager.Instance.ReportStreak(round, streak, lines, player);
+            MilestoneReports.Instance.ReportStreak(round, streak, lines, player);
         Assert.Equal(expected, Told(host));
     }
 
@@ -30,7 +30,7 @@ public sealed class MilestoneTests
         using var host = TestHost.Create();
         host.Single<ReportLog>().IsKept = true;
         foreach (int lines in new[] { 5, 6, 5, 6 })
-            AFReporterManager.Instance.ReportStreak(3, 0, lines, new PlayerData());
+            MilestoneReports.Instance.ReportStreak(3, 0, lines, new PlayerData());
         Assert.Equal("lt_combo5 lt_combo5", Told(host));
     }
 
@@ -40,9 +40,9 @@ public sealed class MilestoneTests
         using var host = TestHost.Create();
         host.Single<ReportLog>().IsKept = true;
         for (int i = 0; i < 6; i++)
-            AFReporterManager.Instance.ReportRewardVideo(i % 2 == 0 ? RewardVideoPlayType.classic_revive : RewardVideoPlayType.journey_revive);
-        AFReporterManager.Instance.ReportRewardVideo(RewardVideoPlayType.classic_box);
-        AFReporterManager.Instance.ReportRewardVideo(RewardVideoPlayType.journey_proactively_add);
+            MilestoneReports.Instance.ReportRewardVideo(i % 2 == 0 ? RewardVideoPlayType.classic_revive : RewardVideoPlayType.journey_revive);
+        MilestoneReports.Instance.ReportRewardVideo(RewardVideoPlayType.classic_box);
+        MilestoneReports.Instance.ReportRewardVideo(RewardVideoPlayType.journey_proactively_add);
         Assert.Equal(
             "all_rewardvideo_1th revive_rewardvideo_1th all_rewardvideo_3th revive_rewardvideo_3th all_rewardvideo_5th revive_rewardvideo_5th all_rewardvideo_7th booster_rewardvideo_1th",
             Told(host));
@@ -54,7 +54,7 @@ public sealed class MilestoneTests
         using var host = TestHost.Create();
         host.Single<ReportLog>().IsKept = true;
         foreach (float time in new[] { 600, 2400, 2400, 2400, 2400, 5800, 5800, 5801, 9000 })
-            GameReporter.Instance.ReportGameTime(time);
+            ProgressReports.Instance.ReportGameTime(time);
         Assert.Equal(string.Join(' ', new[] { 600, 1100, 2300, 3400, 5800 }.Select(static seconds => $"roundover_inningtime_lt_{seconds}")), Told(host));
     }
 

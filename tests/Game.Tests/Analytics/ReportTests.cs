@@ -11,7 +11,7 @@ public sealed class ReportTests : IDisposable
 
     public ReportTests() => host.Single<ReportLog>().IsKept = true;
 
-    private static EventDataManger Reporter => EventDataManger.Instance;
+    private static MomentReports Reporter => MomentReports.Instance;
 
     public void Dispose() => host.Dispose();
 
@@ -39,7 +39,7 @@ public sealed class ReportTests : IDisposable
         var player = game.PlayerData;
         (player.PutBlockCount, player.ClearLineCount, player.MultLineClear) = (9, 7, new() { [1] = 3, [2] = 2 });
         foreach (int weapon in new[] { 400, 401, 400 })
-            WeaponReporter.Instance.OnWeaponTrigger(weapon, isSuccess: true);
+            WeaponReports.Instance.OnWeaponTrigger(weapon, isSuccess: true);
         Reporter.roundOverData(game, usedBoosters: 3);
         var reports = host.Single<ReportLog>().Take();
         var strategies = Assert.IsType<Dictionary<string, object>>(reports.Single(static r => r.Name == "RoundOverStrategy").Value);
@@ -48,14 +48,14 @@ public sealed class ReportTests : IDisposable
         Assert.Equal((43 + 1, ("case400count", 2.0)), (told.Count, told[^1]));
         foreach (var expected in new[] { ("booster_usage_count", 3.0), ("combo2", 2.0), ("combo3", 0.0), ("combo_line_rate", 0.57) })
             Assert.Contains(expected, told);
-        Assert.Empty(WeaponReporter.Instance.SuccessesInRound);
+        Assert.Empty(WeaponReports.Instance.SuccessesInRound);
     }
 
     [Fact]
     public void A_level_that_is_played_again_is_no_new_one()
     {
         foreach (int level in new[] { 5, 5, 6, 5 })
-            NVReporterManager.Instance.ReportNewLevelStart(level);
+            ExperimentReports.Instance.ReportNewLevelStart(level);
         Assert.Equal(3, host.Single<ReportLog>().Take().Count(static r => r.Name == "journey_new_level_start"));
     }
 

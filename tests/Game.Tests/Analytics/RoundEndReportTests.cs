@@ -20,7 +20,7 @@ public sealed class RoundEndReportTests
     {
         using var game = new ClassicGame();
         SetExperiments();
-        var weapons = WeaponReporter.Instance;
+        var weapons = WeaponReports.Instance;
         weapons.ResetDataOnGameOver(); // the first tray was the script's choice
         weapons.RecodeChapterEnter(100001, score: 120, genBlockCount: 4);
         weapons.RecodeStateEnter(100001, stateId: 2);
@@ -65,7 +65,7 @@ public sealed class RoundEndReportTests
             data.SaveData();
             JourneyReportDataManager.Instance.SaveReportData();
 
-            var weapons = new JourneyWeaponRecordManager("");
+            var weapons = new JourneyWeaponReports("");
             weapons.ReportRoundOverWeaponData(isGameWin: false, isReplayGame: false, 0, data); // the first tray was the script's choice
             weapons.RecordWeaponOnGenBlock(400, isSuccess: true, isTimeOut: false, 150);
             weapons.RecordWeaponOnGenBlock(991, isSuccess: false, isTimeOut: true, 250);

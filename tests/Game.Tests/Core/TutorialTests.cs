@@ -18,7 +18,7 @@ public sealed class TutorialTests : IDisposable
         host.Procedures.Start<Idle>(new Idle(), new ProcedureNavrel());
         data.Init();
         _ = new ViewResponder();
-        GameReporter.Instance.SetGameData(data);
+        ProgressReports.Instance.SetGameData(data);
         host.Single<ReportLog>().IsKept = true;
     }
 
@@ -45,7 +45,7 @@ public sealed class TutorialTests : IDisposable
             if (data.BasicData.ChessIsEmpty())
                 emptied.Add(data.PlayerData.GuideLevel);
         });
-        tutorial.GuidanceStart(data, companions: [GameReporter.Instance], () => isComplete = true);
+        tutorial.GuidanceStart(data, companions: [ProgressReports.Instance], () => isComplete = true);
         host.Run(10);
 
         Assert.True(isComplete);

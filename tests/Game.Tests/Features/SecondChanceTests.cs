@@ -25,7 +25,7 @@ public sealed class SecondChanceTests : IDisposable
         Note<SecondChanceFailedEvent>();
         Note<GameOverEvent>();
         screen.Host.Single<ReportLog>().IsKept = true;
-        BoosterESDataManager.Instance.JourneyRound = static () => new() { JourneyRoundCount = 7 };
+        BoosterReports.Instance.JourneyRound = static () => new() { JourneyRoundCount = 7 };
         screen.Place(0, 7, 7); // clears a row and a column, and still no square fits
         screen.Host.Run(1.2f);
     }
@@ -66,7 +66,7 @@ public sealed class SecondChanceTests : IDisposable
             Assert.All(records, fields => Assert.Equal(expected, fields[field]));
         Assert.All(records, static fields => Assert.Equal(1, fields["NvCaseID"]));
         GameEntry.GameMode = GameMode.Journey;
-        SecondChangeESReportManager.Instance.ReportReviveSuccess(6);
+        ReviveReports.Instance.ReportReviveSuccess(6);
         Assert.Equal(0, Assert.IsType<Dictionary<string, object>>(screen.Host.Single<ReportLog>().Take().Single().Value)["NvCaseID"]); // levels have no such experiment
         Assert.Single(told["Reward_Video_Entrance"]);
         Assert.Single(told["Should_Show_Reward_Video"]);

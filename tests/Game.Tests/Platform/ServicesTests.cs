@@ -26,8 +26,8 @@ public sealed class ServicesTests : IDisposable
         clock.Now = new DateTimeOffset(2026, 3, 1, 0, 0, 0, TimeSpan.Zero).AddHours(firstHour);
         _ = GlobalGameData.Instance;
         clock.Now += TimeSpan.FromHours(hoursLater);
-        AFEventManager.Instance.NewUserAfEvent();
-        AFEventManager.Instance.NewUserAfEvent();
+        ComebackReports.Instance.NewUserAfEvent();
+        ComebackReports.Instance.NewUserAfEvent();
         var told = host.Single<ReportLog>().Take().Where(r => r.Kind == ReportKind.AttributionEvent).Select(r => r.Name);
         Assert.Equal(expected, string.Join(',', told));
     }
@@ -84,11 +84,11 @@ public sealed class ServicesTests : IDisposable
         (host.Single<OutsideServices>().Analytics, host.Single<OutsideServices>().Social, host.Single<OutsideServices>().Attribution) = (analytics, social, attribution);
         host.Single<RemoteConfiguration>().Set("libCommons.Analytics.FlyerKey", "12345");
         PlatformBridge.setGranted(true);
-        EventDataManger.Instance.setting_click(); // analytics is not ready yet
+        MomentReports.Instance.setting_click(); // analytics is not ready yet
         PlatformBridge.setGranted(false);
         analytics.Ready.SetResult(true);
         host.Step();
-        EventDataManger.Instance.setting_click();
+        MomentReports.Instance.setting_click();
         Assert.Equal([0, 1, 1], new[] { analytics.Events, social.Events, attribution.Events }.Select(static events => events.Count));
     }
 
@@ -97,7 +97,7 @@ public sealed class ServicesTests : IDisposable
     {
         host.Single<OutsideServices>().Social = new SocialService { IsBroken = true };
         host.Single<Consent>().Answer = true;
-        EventDataManger.Instance.setting_click();
+        MomentReports.Instance.setting_click();
         Assert.Contains(host.Single<ReportLog>().Take(), static report => report.Name == "SettingClick"); // which comes last
     }
 

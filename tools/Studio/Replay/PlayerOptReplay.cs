@@ -2,7 +2,7 @@ using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Input;
 using Lumaret.Platform;
-using Lumaret.Tools;
+using Lumaret.Recording;
 
 namespace Lumaret.Studio;
 

@@ -4,8 +4,8 @@ using Lumaret.Engine.Templates;
 using Lumaret.Generation;
 using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
+using Lumaret.Recording;
 using Lumaret.Startup;
-using Lumaret.Tools;
 
 namespace Lumaret.Studio;
 

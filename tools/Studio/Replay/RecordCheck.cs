@@ -1,5 +1,5 @@
 using Lumaret.Core;
-using Lumaret.Tools;
+using Lumaret.Recording;
 
 namespace Lumaret.Studio;
 

@@ -1,5 +1,5 @@
 using System.IO.Compression;
-using Lumaret.Tools;
+using Lumaret.Recording;
 
 namespace Lumaret.Studio;
 

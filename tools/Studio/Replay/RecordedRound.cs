@@ -1,6 +1,6 @@
 using Lumaret.Core;
 using Lumaret.Generation;
-using Lumaret.Tools;
+using Lumaret.Recording;
 
 namespace Lumaret.Studio;
 

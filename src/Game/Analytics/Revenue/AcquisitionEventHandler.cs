@@ -21,7 +21,7 @@ public sealed class AcquisitionEventHandler : SingletonPrefsData<AcquisitionEven
         if (number < threshold || GetData(key, 0) == 1)
             return;
         SaveData(key, 1);
-        EventDataManger.TellAttribution(eventName);
+        MomentReports.TellAttribution(eventName);
     }
 
     private static void Send(string eventName, string field, double revenue, Dictionary<string, string> data) =>

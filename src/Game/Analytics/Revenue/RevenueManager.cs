@@ -30,7 +30,7 @@ public sealed class RevenueManager : SingletonScript<RevenueManager>
         for (int i = pending.Count - 1; i >= 0; i--) // the last ones first
             if (Data.SumRevenue >= (decimal)pending[i].Revenue)
             {
-                EventDataManger.TellAttribution(pending[i].EventName);
+                MomentReports.TellAttribution(pending[i].EventName);
                 Data.LogRevenueEsId = [.. Data.LogRevenueEsId, pending[i].EventName];
                 pending.RemoveAt(i);
             }

@@ -22,7 +22,7 @@ public sealed class BoosterModuleManager : SingletonScript<BoosterModuleManager>
     public void SetGameData(GameData gameData)
     {
         BoosterGroupData.RegisterBooster<RotateBoosterData>(RotateSettings.Value);
-        BoosterESDataManager.Instance.Init(BoosterGroupData, gameData);
+        BoosterReports.Instance.Init(BoosterGroupData, gameData);
         classic = gameData;
     }
 
@@ -31,7 +31,7 @@ public sealed class BoosterModuleManager : SingletonScript<BoosterModuleManager>
     void IRoundCompanion.OnNewRound()
     {
         BoosterGroupData.StartNewGame();
-        BoosterESDataManager.Instance.ResetData();
+        BoosterReports.Instance.ResetData();
     }
 
     void IRoundCompanion.OnRoundStart(bool isNew) => BoosterGroupData.GameStart();
@@ -66,7 +66,7 @@ public sealed class BoosterModuleManager : SingletonScript<BoosterModuleManager>
         if (from == BoosterGetFromType.RewardVideo)
             BoosterGroupData.RoundWatchedRVCount++;
         booster.SaveData();
-        BoosterESDataManager.Instance.GetBooster(booster, before, amount, from);
+        BoosterReports.Instance.GetBooster(booster, before, amount, from);
         GameEntry.Event.Fire(this, JBoosterCountChangedEvent.Create(type, booster.count));
     }
 }

@@ -55,7 +55,7 @@ public sealed class FreeBoosterForm : UGuiForm
         (RootGo.Active, EffectRootGo.Active) = (true, false);
         base.OnOpen(userData);
         offer.Show();
-        NVReporterManager.Instance.BoosterPageShow();
+        ExperimentReports.Instance.BoosterPageShow();
         Record(OptRvAction.ShowWindow);
     }
 
@@ -73,7 +73,7 @@ public sealed class FreeBoosterForm : UGuiForm
         if (!offer.IsOpen)
             return;
         AudioManager.Instance.PlayButtonClickAudio();
-        NVReporterManager.Instance.BoosterRewardClick();
+        ExperimentReports.Instance.BoosterRewardClick();
         if (offer.Watch(OnRewarded, () => Close()))
             RootGo.Active = false; // whatever comes of the video, the offer does not come back
     }
@@ -93,7 +93,7 @@ public sealed class FreeBoosterForm : UGuiForm
             return;
         data.BoosterData.Owed = data.BoosterData.RvRewardCount;
         data.BoosterData.SaveData();
-        NVReporterManager.Instance.BoosterRewardSuccess();
+        ExperimentReports.Instance.BoosterRewardSuccess();
         Record(OptRvAction.WatchAndClose);
         ShowCollectBoosterEffect(data.Position, () =>
         {

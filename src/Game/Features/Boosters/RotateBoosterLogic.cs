@@ -15,7 +15,7 @@ public class RotateBoosterLogic(BaseGameData game, RotateBoosterData boosterData
     private bool isTrayComing;
     private bool isPaid;
 
-    private static BoosterESDataManager Reports => BoosterESDataManager.Instance;
+    private static BoosterReports Reports => BoosterReports.Instance;
 
     public void OnEnterGame()
     {
@@ -96,7 +96,7 @@ public class RotateBoosterLogic(BaseGameData game, RotateBoosterData boosterData
     protected virtual void ReportUse()
     {
         Reports.ReportTipsShowUsedBooster(BoosterType.Rotate);
-        NVReporterManager.Instance.ClassicRotateUse();
+        ExperimentReports.Instance.ClassicRotateUse();
     }
 
     private void OnGain(object? sender, BoosterGetEvent happened)

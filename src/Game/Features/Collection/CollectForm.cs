@@ -101,7 +101,7 @@ public sealed class CollectForm : UGuiForm
         Run(Present());
 
         Manager.ReportCollectFormShow(formData);
-        NVReporterManager.Instance.CollectionPageShow();
+        ExperimentReports.Instance.CollectionPageShow();
         Record(OptRvAction.ShowWindow);
     }
 
@@ -211,7 +211,7 @@ public sealed class CollectForm : UGuiForm
         ProgressSlide.Object.StopTweens();
         int multiple = dial.MultipleAt(ProgressSlide.Value);
         Manager.ReportCollectFormClick(formData, multiple);
-        NVReporterManager.Instance.CollectionRewardClick(multiple);
+        ExperimentReports.Instance.CollectionRewardClick(multiple);
         AntiClick.Active = true;
         Run(WatchFor(multiple));
     }
@@ -236,7 +236,7 @@ public sealed class CollectForm : UGuiForm
         offer.Watch(() =>
         {
             Collect(multiple);
-            NVReporterManager.Instance.CollectionRewardSuccess(multiple);
+            ExperimentReports.Instance.CollectionRewardSuccess(multiple);
         }, GoWithout, notReady: StartPointer);
 
         void Jump(SceneObject won, float scale) => Host.Tweens.Sequence(won)

@@ -39,7 +39,7 @@ public sealed class SecondChanceForm : UGuiForm
 
     public required Particles EffectParticleCircle { get; set; }
 
-    private static SecondChangeESReportManager Reports => SecondChangeESReportManager.Instance;
+    private static ReviveReports Reports => ReviveReports.Instance;
 
     protected override void OnInit(object? userData)
     {

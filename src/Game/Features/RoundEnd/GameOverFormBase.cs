@@ -25,9 +25,9 @@ public abstract class GameOverFormBase : UGuiForm
         base.OnOpen(userData);
         FormData = userData as GameOverFormData ?? FormData;
         if (IsNewHigh)
-            EventDataManger.Instance.best_roundover_page_show();
+            MomentReports.Instance.best_roundover_page_show();
         else
-            EventDataManger.Instance.roundover_page_show();
+            MomentReports.Instance.roundover_page_show();
         GameEntry.Event.Fire(this, GameOverFormShowEvent.Create());
         AppLovinMediationAdapter.Instance.HideBanner();
     }

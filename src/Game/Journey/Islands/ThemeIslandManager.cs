@@ -92,7 +92,7 @@ public sealed class ThemeIslandManager : SingletonPrefsData<ThemeIslandManager>
         (canAddIslandProcess, interpolation) = (true, 0); // a visit that was cut short leaves nothing behind
         GameEntry.Event.Fire(this, ShowIslandEvent.Create());
         GameEntry.Event.Fire(this, ShowIslandBuilderEvent.Create());
-        ThemeIslandReportManager.Instance.ReportBuildStart(ItemHaveCount);
+        IslandReports.Instance.ReportBuildStart(ItemHaveCount);
     }
 
     /// <summary>Builds for a frame.</summary>
@@ -124,7 +124,7 @@ public sealed class ThemeIslandManager : SingletonPrefsData<ThemeIslandManager>
     public void OnItemNotEnough()
     {
         Host.Current.Timers.Register(0.8f, OnBuildEndBackToGame);
-        ThemeIslandReportManager.Instance.ReportBuildEnd(GetIslandName());
+        IslandReports.Instance.ReportBuildEnd(GetIslandName());
     }
 
     /// <summary>
@@ -275,7 +275,7 @@ public sealed class ThemeIslandManager : SingletonPrefsData<ThemeIslandManager>
         canAddIslandProcess = false;
         data.CompletedBuildingIds.Add(data.CurIslandId);
         StartIsland(data.CurIslandId + 1);
-        var reports = ThemeIslandReportManager.Instance;
+        var reports = IslandReports.Instance;
         reports.ReportIslandComplete(name);
         EsCustomBaseDataManager.Instance.SetIslandName(GetIslandName());
         if (!HasIsland)

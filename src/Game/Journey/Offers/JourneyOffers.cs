@@ -51,14 +51,14 @@ public sealed class JourneyOffers
     public JourneyOffers(string owner = "")
     {
         scheduler = new JourneySchedulerHelper(owner);
-        WeaponRecords = new JourneyWeaponRecordManager(owner);
+        WeaponRecords = new JourneyWeaponReports(owner);
         weapons = new WeaponManager(entry.WeaponComponent);
         entry.ComparatorComponent.Init(new JourneyConditionsHelper());
         entry.WeaponComponent.RegisterAllWeapons();
         ReadTexts();
     }
 
-    public JourneyWeaponRecordManager WeaponRecords { get; }
+    public JourneyWeaponReports WeaponRecords { get; }
 
     /// <summary>Reads its texts again when the player has come into other variants.</summary>
     public void RefreshNv()

@@ -59,7 +59,7 @@ public sealed class JourneyReports(JGameData data, JourneyTrays trays) : IRoundC
         isStartDue = false;
         PlatformBridge.logESEvent("JourneyLevelStart", new JourneyLevelRecord(data, Report).Start());
         PlatformBridge.LogAppEvent("journey_level_start");
-        NVReporterManager.Instance.ReportNewLevelStart(data.JLevelData.CurLevel);
+        ExperimentReports.Instance.ReportNewLevelStart(data.JLevelData.CurLevel);
     }
 
     void IRoundCompanion.OnPut(BlockGroupPutEvent put) => shapeId = put.BlockGroupEntityData.GroupData.ShapeId;
@@ -79,7 +79,7 @@ public sealed class JourneyReports(JGameData data, JourneyTrays trays) : IRoundC
 
     void IRoundCompanion.OnRoundOver(bool isWon)
     {
-        BoosterESDataManager.Instance.JourneyReportBoosterRoundOverEsData();
+        BoosterReports.Instance.JourneyReportBoosterRoundOverEsData();
         TellNumbers(isWon);
         if (isWon)
             CountWin();

@@ -15,7 +15,7 @@ public sealed class ProcedureEnterGame(Procedure? visit) : Procedure
     private static bool IsAsking => GameEntry.UI.IsLoadingUIForm(UIFormId.GDPRForm) || GameEntry.UI.HasUIForm(UIFormId.GDPRForm);
 
     protected override void OnEnter() =>
-        Host.Try(LogEsGameStart, static () => EventDataManger.Instance.LogAppOpen(), StartServices, AskForConsent);
+        Host.Try(LogEsGameStart, static () => MomentReports.Instance.LogAppOpen(), StartServices, AskForConsent);
 
     protected override void OnUpdate(float elapseSeconds, float realElapseSeconds)
     {

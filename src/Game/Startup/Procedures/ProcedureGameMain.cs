@@ -6,7 +6,7 @@ using Lumaret.Generation;
 using Lumaret.Journey;
 using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
-using Lumaret.Tools;
+using Lumaret.Recording;
 
 namespace Lumaret.Startup;
 
@@ -37,9 +37,9 @@ public sealed class ProcedureGameMain(TrayChoice? trays) : Procedure
         CollectionManager.Instance.SetGameData(data);
         SecondChanceManager.Instance.SetGameData(data);
         JourneyManager.Instance.SetGameData(data);
-        NVReporterManager.Instance.SetGameData(data);
-        GameReporter.Instance.SetGameData(data);
-        GameStrategyManager.Instance.Reporter = WeaponReporter.Instance;
+        ExperimentReports.Instance.SetGameData(data);
+        ProgressReports.Instance.SetGameData(data);
+        GameStrategyManager.Instance.Reporter = WeaponReports.Instance;
     }
 
     protected override void OnEnter()
@@ -59,7 +59,7 @@ public sealed class ProcedureGameMain(TrayChoice? trays) : Procedure
     protected override void OnUpdate(float elapseSeconds, float realElapseSeconds)
     {
         mainGame.Update();
-        GameReporter.Instance.ReportGameTime(GetGameData().PlayerData.AllTime);
+        ProgressReports.Instance.ReportGameTime(GetGameData().PlayerData.AllTime);
     }
 
     protected override void OnLeave(bool isShutdown)
@@ -80,13 +80,13 @@ public sealed class ProcedureGameMain(TrayChoice? trays) : Procedure
         new ManNvManager(data, GameMode.Common), // laughs at what has gone well
         SecondChanceManager.Instance,            // may save a stuck round
         HammerCoinManager.Instance,              // the round's stars become hammers
-        ThemeIslandReportManager.Instance,
+        IslandReports.Instance,
         GameEntry.Procedure.GetProcedure<ProcedureNavrel>(), // reads the settings for the next round
         JourneyManager.Instance,                 // may open after a round
         new PlayerOptManager(data),              // records it all
-        GameReporter.Instance,                   // tell of it
+        ProgressReports.Instance,                   // tell of it
         new ClassicReports(data, HammerCoinManager.Instance.GetRoundCollectedCount, static () => BoosterESData.Instance.RoundUseNum),
-        BoosterESDataManager.Instance,
+        BoosterReports.Instance,
         new ClassicInterstitials(data),
     ];
 

@@ -14,7 +14,7 @@ public sealed class ProcedureGuidanceGame : Procedure
     protected override void OnEnter()
     {
         guidance = new MainGameGuidance();
-        guidance.GuidanceStart(GameEntry.Procedure.GetProcedure<ProcedureGameMain>().GetGameData(), companions: [GameReporter.Instance], OnComplete);
+        guidance.GuidanceStart(GameEntry.Procedure.GetProcedure<ProcedureGameMain>().GetGameData(), companions: [ProgressReports.Instance], OnComplete);
         GameEntry.Procedure.GetProcedure<ProcedureNavrel>().OnGuidanceStart();
     }
 

@@ -34,7 +34,7 @@ public sealed class ProcedureRazazorArov(TrayChoice? trays) : Procedure
         journey.SetUp(levels ?? journey.Levels, choice?.Invoke(data, trays) ?? trays, Companions(data, trays));
         JourneyInterstitialStrategyManager.Instance.Init(data);
         var report = JourneyReportDataManager.Instance.JReportData;
-        BoosterESDataManager.Instance.JourneyRound = () => new BoosterRound
+        BoosterReports.Instance.JourneyRound = () => new BoosterRound
         {
             JourneyRoundCount = data.JPlayerData.LTJourneyRoundCount,
             PutBlockCount = data.JPlayerData.BlockPutCount,

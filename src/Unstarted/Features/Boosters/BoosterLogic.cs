@@ -18,8 +18,8 @@ public abstract class BoosterLogic(GameData gameData, BoosterDataBase boosterDat
         BoosterData.count--;
         BoosterData.SaveData();
         BoosterModuleManager.Instance.BoosterGroupData.UseBooster(BoosterData.boosterType);
-        BoosterESDataManager.Instance.UseBooster(BoosterData);
-        BoosterESDataManager.Instance.ReportBoosterUseES();
+        BoosterReports.Instance.UseBooster(BoosterData);
+        BoosterReports.Instance.ReportBoosterUseES();
     }
 
     protected void Fire(GameEvent happened) => GameEntry.Event.Fire(this, happened);

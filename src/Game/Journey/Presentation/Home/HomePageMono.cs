@@ -77,7 +77,7 @@ public sealed class HomePageMono : Component
     private void OnClassicClick()
     {
         if (isOpen)
-            GameReporter.Instance.ReportHomepagePlay();
+            ProgressReports.Instance.ReportHomepagePlay();
         Leave(GameMode.Common);
     }
 

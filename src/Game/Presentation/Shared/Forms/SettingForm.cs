@@ -121,7 +121,7 @@ public sealed class SettingForm : UGuiForm
             return;
         isClosed = true;
         Report("replay");
-        EventDataManger.Instance.setting_replay_click();
+        MomentReports.Instance.setting_replay_click();
         GameEntry.Event.Fire(this, GameReplayEvent.Create());
         ClosePopup();
     }

@@ -48,7 +48,7 @@ public sealed class SettingButtonMono : Component
         if (Time.RealNow < pausedUntil)
             return;
         pausedUntil = Time.RealNow + PauseSeconds;
-        EventDataManger.Instance.setting_click();
+        MomentReports.Instance.setting_click();
         if (HasOwnSound)
             AudioManager.Instance.PlaySettingClickAudio();
         else

@@ -8,7 +8,7 @@ namespace Lumaret.Journey;
 /// level can be left and taken up again, and are reported at the attempt's end.
 /// </summary>
 /// <param name="owner">Sets apart what is saved when it is not the player who plays.</param>
-public sealed class JourneyWeaponRecordManager(string owner) : DataPrefs
+public sealed class JourneyWeaponReports(string owner) : DataPrefs
 {
     // Upper bounds of complexity, which belong to the next range. Boards beyond the last one count in the first column.
     private static readonly int[] ComplexityRangeList = [-100, 100, 200, 300, 400, 500, 600, 700];

@@ -5,7 +5,7 @@ using Lumaret.Platform;
 namespace Lumaret.Journey;
 
 /// <summary>Tells how far each visit to the islands has brought the player.</summary>
-public sealed class ThemeIslandReportManager : SingletonScript<ThemeIslandReportManager>, IRoundCompanion
+public sealed class IslandReports : SingletonScript<IslandReports>, IRoundCompanion
 {
     private int startHummerCount;
     private float startProgress;

@@ -44,7 +44,7 @@ public sealed record BoosterRound
 }
 
 /// <summary>Reports what players win and use.</summary>
-public sealed class BoosterESDataManager : SingletonScript<BoosterESDataManager>, IRoundCompanion
+public sealed class BoosterReports : SingletonScript<BoosterReports>, IRoundCompanion
 {
     // Rotate is told by itself: it was there before these three.
     private static readonly BoosterType[] Others = [BoosterType.Undo, BoosterType.Random, BoosterType.Magnet];

@@ -2,7 +2,7 @@ using System.Globalization;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
 
-namespace Lumaret.Tools;
+namespace Lumaret.Recording;
 
 /// <summary>Writes records and reads them back. A text can name the seven kinds of steps and nothing else to be made.</summary>
 public static class PlayerOptJson

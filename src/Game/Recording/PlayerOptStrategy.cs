@@ -1,7 +1,7 @@
 using Lumaret.Core;
 using Lumaret.Platform;
 
-namespace Lumaret.Tools;
+namespace Lumaret.Recording;
 
 /// <summary>Which rounds the makers want to see. Empty lists let every value pass; a range that cannot be read lets none.</summary>
 public sealed class PlayerOptStrategy

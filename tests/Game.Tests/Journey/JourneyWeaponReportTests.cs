@@ -3,7 +3,7 @@ using Lumaret.Platform;
 
 namespace Lumaret.Tests.Journey;
 
-public sealed class JourneyWeaponRecordTests
+public sealed class JourneyWeaponReportTests
 {
     [Theory]
     [InlineData(true, false, 2, "0,0,0,")]
@@ -14,10 +14,10 @@ public sealed class JourneyWeaponRecordTests
         using var host = TestHost.Create();
         var log = host.Single<ReportLog>();
         log.IsKept = true;
-        var records = new JourneyWeaponRecordManager("");
+        var records = new JourneyWeaponReports("");
         records.RecordWeaponOnGenBlock(400, isSuccess: true, isTimeOut: false, 750); // beyond the last range: in the first column
         records.RecordWeaponOnGenBlock(991, isSuccess: false, isTimeOut: true, 50);
-        records = new JourneyWeaponRecordManager(""); // the level is taken up again after a restart
+        records = new JourneyWeaponReports(""); // the level is taken up again after a restart
         records.RecordWeaponOnGenBlock(400, isSuccess: false, isTimeOut: false, 100); // a bound belongs to the next range
         records.RecordWeaponOnGenBlock(400, isSuccess: true, isTimeOut: false, 110.25f);
         records.ReportRoundOverWeaponData(isWin, isReplay, 120, new JGameData());

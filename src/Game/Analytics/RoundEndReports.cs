@@ -4,7 +4,7 @@ using Lumaret.Platform;
 namespace Lumaret.Analytics;
 
 /// <summary>What is told about a classic round that has ended. A step that fails does not keep the others from being sent.</summary>
-internal sealed class RoundOverReport(GameData gameData, int collectedStars, int usedBoosters)
+internal sealed class RoundEndReports(GameData gameData, int collectedStars, int usedBoosters)
 {
     private static readonly Parameter ReviveCase = new(NavrelTopic.GameReviveTopic, "revive_case_id", """{"revive_case_id": 0}""");
 
@@ -14,12 +14,12 @@ internal sealed class RoundOverReport(GameData gameData, int collectedStars, int
     private readonly int gameLife = TimeTools.GetActivateDay();
 
     public void Send() => Host.Current.Try(
-        SendWeapons, SendAbilities, SendRoundOver, SendClears, SendStrategies, SendPreferences, SendNumbers, SendMilestones, WeaponReporter.Instance.ResetDataOnGameOver);
+        SendWeapons, SendAbilities, SendRoundOver, SendClears, SendStrategies, SendPreferences, SendNumbers, SendMilestones, WeaponReports.Instance.ResetDataOnGameOver);
 
     private void SendWeapons()
     {
-        WeaponReporter.Instance.RecodeGameOver(gameData);
-        WeaponReporter.Instance.ReportGameOver(gameData);
+        WeaponReports.Instance.RecodeGameOver(gameData);
+        WeaponReports.Instance.ReportGameOver(gameData);
     }
 
     private void SendAbilities()
@@ -105,7 +105,7 @@ internal sealed class RoundOverReport(GameData gameData, int collectedStars, int
         };
         foreach (var (weapon, count) in drama.StrategyIdCount)
             fields[$"Case{weapon}Count"] = count;
-        foreach (var (weapon, count) in WeaponReporter.Instance.SuccessesInRound)
+        foreach (var (weapon, count) in WeaponReports.Instance.SuccessesInRound)
             fields[$"Case{weapon}SuccessCount"] = count;
         PlatformBridge.logESEvent("RoundOverStrategy", fields);
     }
@@ -123,17 +123,17 @@ internal sealed class RoundOverReport(GameData gameData, int collectedStars, int
         ["WeightCaseID"] = ReportCases.Weight,
     });
 
-    private void SendNumbers() => NVReporterManager.Instance.ReportRoundOver(gameData, usedBoosters, WeaponReporter.Instance.SuccessesInRound);
+    private void SendNumbers() => ExperimentReports.Instance.ReportRoundOver(gameData, usedBoosters, WeaponReports.Instance.SuccessesInRound);
 
     private void SendMilestones()
     {
         if (gameLife == 1 && player.RoundCount == 1)
         {
             PlatformBridge.LogAppEvent("round_1st_over_d0");
-            EventDataManger.TellSocialService("round_1st_over_d0");
+            MomentReports.TellSocialService("round_1st_over_d0");
         }
         if (player.RoundCount is 1 or 5 or 10 or 15 or 20)
-            EventDataManger.TellAttribution($"round_{player.RoundCount}st_over_lifetime");
+            MomentReports.TellAttribution($"round_{player.RoundCount}st_over_lifetime");
         string? today = player.RoundCountToday switch
         {
             1 => "rount_1st_over", // those who read the reports know it by this spelling
@@ -144,9 +144,9 @@ internal sealed class RoundOverReport(GameData gameData, int collectedStars, int
             _ => null,
         };
         if (today != null)
-            EventDataManger.TellEverybody(today);
+            MomentReports.TellEverybody(today);
         else if (player.RoundCountToday == 15)
-            EventDataManger.TellSocialService("round_15th_over");
+            MomentReports.TellSocialService("round_15th_over");
     }
 
     private Dictionary<string, object> CommonFields() => new()

@@ -2,7 +2,7 @@ using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Features;
 
-namespace Lumaret.Tools;
+namespace Lumaret.Recording;
 
 /// <summary>What a step of a record is. The numbers that are missing were never written.</summary>
 public enum OptEnum

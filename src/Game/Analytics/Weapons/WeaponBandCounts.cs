@@ -5,7 +5,7 @@ using Lumaret.Platform;
 namespace Lumaret.Analytics;
 
 /// <summary>Counts for each weapon of a round how it does on smooth and on rough boards.</summary>
-internal sealed class WeaponReporterUsingDataManager
+internal sealed class WeaponBandCounts
 {
     // Lower and upper bounds of complexity; the upper one belongs to the next band.
     private static readonly (float Low, float High)[] Bands =

@@ -1,7 +1,7 @@
 namespace Lumaret.Analytics;
 
 /// <summary>What is counted in a round about its weapons. Saved by the names of its members.</summary>
-public sealed class WeaponReporterData
+public sealed class WeaponReportData
 {
     /// <summary>Offers by weapon.</summary>
     public Dictionary<int, int> WeaponInRound { get; set; } = [];
@@ -50,7 +50,7 @@ public sealed record WeaponStateEnterData
     public int RefreshCount { get; init; }
 }
 
-public sealed partial class WeaponReporter
+public sealed partial class WeaponReports
 {
     /// <summary>The last offer and how the round stood then. Saved by the names of its members.</summary>
     public sealed record WeaponResultData

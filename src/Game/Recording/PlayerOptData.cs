@@ -1,7 +1,7 @@
 using System.Collections.Concurrent;
 using Lumaret.Foundation.Runtime;
 
-namespace Lumaret.Tools;
+namespace Lumaret.Recording;
 
 /// <summary>
 /// The record of the round under way. Each step becomes a text when it happens; a worker joins the texts and writes them, so

@@ -3,7 +3,7 @@ using Lumaret.Core;
 using Lumaret.Foundation.Runtime;
 using Lumaret.Platform;
 
-namespace Lumaret.Tools;
+namespace Lumaret.Recording;
 
 /// <summary>
 /// Packs the records of the rounds that the makers want to see, and sends them when the player has agreed. What could not be

@@ -4,7 +4,7 @@ using Lumaret.Platform;
 namespace Lumaret.Analytics;
 
 /// <summary>Tells the experiment service how rounds go.</summary>
-public sealed class NVReporterManager : SingletonScript<NVReporterManager>
+public sealed class ExperimentReports : SingletonScript<ExperimentReports>
 {
     private const string LastLevelKey = "NVLastReportLevelId";
 

@@ -2,12 +2,12 @@ using Lumaret.Core;
 using Lumaret.Features;
 using Lumaret.Foundation.Runtime;
 using Lumaret.Presentation.Shared;
+using Lumaret.Recording;
 using Lumaret.Startup;
 using Lumaret.Studio;
 using Lumaret.Tests.Presentation;
-using Lumaret.Tools;
 
-namespace Lumaret.Tests.Tools;
+namespace Lumaret.Tests.Recording;
 
 /// <summary>A round that was played with the pointer, and its record, which plays itself again.</summary>
 public sealed class ReplayTests : IDisposable

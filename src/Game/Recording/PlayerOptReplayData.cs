@@ -1,7 +1,7 @@
 using Lumaret.Core;
 using Newtonsoft.Json;
 
-namespace Lumaret.Tools;
+namespace Lumaret.Recording;
 
 /// <summary>A round as it was played. The names and the order of the members are the form in which records are kept and sent.</summary>
 public sealed class PlayerOptReplayData

@@ -4,12 +4,12 @@ using Lumaret.Core;
 using Lumaret.Features;
 using Lumaret.Foundation.Runtime;
 using Lumaret.Platform;
+using Lumaret.Recording;
 using Lumaret.Tests.Core;
 using Lumaret.Tests.Generation.Weapons;
 using Lumaret.Tests.Network;
-using Lumaret.Tools;
 
-namespace Lumaret.Tests.Tools;
+namespace Lumaret.Tests.Recording;
 
 /// <summary>Rounds that are recorded while they are played.</summary>
 public sealed class RecordingTests : IDisposable

@@ -4,7 +4,7 @@ using Lumaret.Platform;
 namespace Lumaret.Analytics;
 
 /// <summary>Turns moments of play into reports. Numbers stand for yes and no.</summary>
-public sealed class EventDataManger : SingletonScript<EventDataManger>
+public sealed class MomentReports : SingletonScript<MomentReports>
 {
     private static readonly int[] InterstitialMilestones = [1, 3, 5, 7, 10, 15, 20];
 
@@ -12,7 +12,7 @@ public sealed class EventDataManger : SingletonScript<EventDataManger>
     public void roundOverData(GameData gameData, int collectedStars = 0, int usedBoosters = 0)
     {
         if (gameData.PlayerData.PutBlockCount > 0)
-            new RoundOverReport(gameData, collectedStars, usedBoosters).Send();
+            new RoundEndReports(gameData, collectedStars, usedBoosters).Send();
     }
 
     public void roundStartData(GameData gameData) => PlatformBridge.logESEvent("RoundStart", new() { ["LTRoundCount"] = gameData.PlayerData.RoundCount });

@@ -4,7 +4,7 @@ using Lumaret.Platform;
 namespace Lumaret.Analytics;
 
 /// <summary>Tells the attribution service of a player's first successes, each once. Before it is there they are lost.</summary>
-public sealed class AFReporterManager : SingletonScript<AFReporterManager>
+public sealed class MilestoneReports : SingletonScript<MilestoneReports>
 {
     private static readonly int[] VideoMilestones = [1, 3, 5, 7, 10, 15];
 
@@ -85,7 +85,7 @@ public sealed class AFReporterManager : SingletonScript<AFReporterManager>
     /// <summary>The analytics service gets it twice: as the copy, and once by itself.</summary>
     private static void LogAFAndFirebase(string eventName)
     {
-        EventDataManger.TellAttribution(eventName);
+        MomentReports.TellAttribution(eventName);
         PlatformBridge.LogFirebaseEvent(eventName, null);
     }
 }

@@ -1,7 +1,7 @@
 namespace Lumaret.Analytics;
 
 /// <summary>Tells the attribution service, once each, that a new player has come back.</summary>
-public sealed class AFEventManager : SingletonScript<AFEventManager>
+public sealed class ComebackReports : SingletonScript<ComebackReports>
 {
     private const int NewUserDays = 5;
 
@@ -17,24 +17,24 @@ public sealed class AFEventManager : SingletonScript<AFEventManager>
         long days = now / TimeTools.OneDayMM - first / TimeTools.OneDayMM;
         if (days == 1 && !sent.Day1RetentionAf)
         {
-            EventDataManger.TellAttribution("day1_retention");
+            MomentReports.TellAttribution("day1_retention");
             sent.Day1RetentionAf = true;
         }
         else if (days == 3 && !sent.Day3RetentionAf)
         {
-            EventDataManger.TellAttribution("day3_retention");
+            MomentReports.TellAttribution("day3_retention");
             sent.Day3RetentionAf = true;
         }
 
         long hours = (now - first) / TimeTools.HourDayMM;
         if (hours is >= 24 and <= 47 && !sent.Day1Retention24hAF)
         {
-            EventDataManger.TellAttribution("day1_retention_24h");
+            MomentReports.TellAttribution("day1_retention_24h");
             sent.Day1Retention24hAF = true;
         }
         else if (hours is >= 72 and <= 95 && !sent.Day3Retention72hAF)
         {
-            EventDataManger.TellAttribution("day3_retention_72h");
+            MomentReports.TellAttribution("day3_retention_72h");
             sent.Day3Retention72hAF = true;
         }
     }

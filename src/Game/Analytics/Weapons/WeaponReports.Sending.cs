@@ -4,7 +4,7 @@ using Lumaret.Platform;
 
 namespace Lumaret.Analytics;
 
-public sealed partial class WeaponReporter
+public sealed partial class WeaponReports
 {
     /// <summary>A segment leaves one of its states.</summary>
     /// <param name="pickerCount">How often each of the state's pickers has chosen.</param>

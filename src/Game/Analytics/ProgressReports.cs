@@ -5,7 +5,7 @@ using Lumaret.Platform;
 namespace Lumaret.Analytics;
 
 /// <summary>Tells how the player gets on in the classic game, from the tutorial on.</summary>
-public sealed class GameReporter : SingletonScript<GameReporter>, IRoundCompanion
+public sealed class ProgressReports : SingletonScript<ProgressReports>, IRoundCompanion
 {
     private static readonly int[] PlayTimes = [600, 1100, 2300, 3400, 5800];
 
@@ -15,14 +15,14 @@ public sealed class GameReporter : SingletonScript<GameReporter>, IRoundCompanio
 
     private GameData Game => game ?? throw new InvalidOperationException("The classic game has not been set up.");
 
-    private static bool TellsPlacements => RemoteConfigManager.Instance.GetPutBlockReport();
+    private static bool TellsPlacements => PlatformBridge.getConfigBoolean("Application.ESReport.PutBlockReport", false);
 
     /// <summary>Counts a new session, too. The attribution service hears of it as soon as it is there.</summary>
     public void SetGameData(GameData gameData)
     {
         game = gameData;
         int count = ++gameData.PlayerData.sessionCount;
-        AppsFlyerManager.Instance.WhenReady(() => EventDataManger.Instance.LogSession(count));
+        AppsFlyerManager.Instance.WhenReady(() => MomentReports.Instance.LogSession(count));
         GameEntry.Event.Subscribe<TutorialStepEvent>(OnTutorialStep);
     }
 
@@ -40,7 +40,7 @@ public sealed class GameReporter : SingletonScript<GameReporter>, IRoundCompanio
             if (allTime > seconds)
             {
                 AFFlag.Instance.SetPlayTimeTold(seconds);
-                EventDataManger.Instance.LogInningTime(seconds);
+                MomentReports.Instance.LogInningTime(seconds);
             }
             return;
         }
@@ -59,15 +59,15 @@ public sealed class GameReporter : SingletonScript<GameReporter>, IRoundCompanio
     void IRoundCompanion.OnPut(BlockGroupPutEvent put)
     {
         int placed = Game.PlayerData.PutBlockCount;
-        EventDataManger.Instance.LogRoundOverPlaceBlock(placed);
+        MomentReports.Instance.LogRoundOverPlaceBlock(placed);
         if (placed == 1)
-            EventDataManger.Instance.roundStartData(Game);
+            MomentReports.Instance.roundStartData(Game);
     }
 
     void IRoundCompanion.AfterClearLines(IReadOnlyList<int> lines)
     {
         var player = Game.PlayerData;
-        AFReporterManager.Instance.ReportStreak(player.RoundCount + 1, Game.GetStreakNum(), lines.Count, player);
+        MilestoneReports.Instance.ReportStreak(player.RoundCount + 1, Game.GetStreakNum(), lines.Count, player);
         if (!player.IsGuidanceComplete() && player.GuideType != 2)
             PlatformBridge.logESEvent("GuidanceStep3", new() { ["GuidanceClear"] = lines.Count > 0 ? "1" : "0" });
     }

@@ -6,9 +6,9 @@ using Lumaret.Platform;
 namespace Lumaret.Features;
 
 /// <summary>Reports second chances, with the round that they would save. What all rewarded offers have in common, the offer itself reports.</summary>
-public sealed class SecondChangeESReportManager : SingletonScript<SecondChangeESReportManager>
+public sealed class ReviveReports : SingletonScript<ReviveReports>
 {
-    private static BoosterESDataManager Rounds => BoosterESDataManager.Instance;
+    private static BoosterReports Rounds => BoosterReports.Instance;
 
     private static PopupStrategyBean Strategy => SecondChanceNV.PopupStrategy;
 

@@ -1,8 +1,8 @@
 using Lumaret.Core;
 using Lumaret.Features;
-using Lumaret.Tools;
+using Lumaret.Recording;
 
-namespace Lumaret.Tests.Tools;
+namespace Lumaret.Tests.Recording;
 
 public class RecordFormTests
 {

@@ -7,18 +7,18 @@ using Lumaret.Tests.Core;
 
 namespace Lumaret.Tests.Analytics;
 
-public sealed class WeaponReporterTests : IDisposable
+public sealed class WeaponReportTests : IDisposable
 {
     private readonly ClassicGame game = new();
     private readonly List<Report> told = [];
 
-    public WeaponReporterTests() => Reports.IsKept = true;
+    public WeaponReportTests() => Reports.IsKept = true;
 
     private static ReportLog Reports => Host.Current.Single<ReportLog>();
 
-    private static WeaponReporter Reporter => WeaponReporter.Instance;
+    private static WeaponReports Reporter => WeaponReports.Instance;
 
-    private static List<bool> SolveResults => Reporter.GetData("WeaponReporterData", new WeaponReporterData()).Weapon991SolveResult;
+    private static List<bool> SolveResults => Reporter.GetData("WeaponReporterData", new WeaponReportData()).Weapon991SolveResult;
 
     public void Dispose() => game.Dispose();
 
@@ -29,7 +29,7 @@ public sealed class WeaponReporterTests : IDisposable
     [InlineData(-1, 1, false)]
     [InlineData(7, 7, true)]
     public void Weapons_are_alike_by_their_first_digit(int weapon, int other, bool areAlike) =>
-        Assert.Equal(areAlike, WeaponReporter.AreAlike(weapon, other));
+        Assert.Equal(areAlike, WeaponReports.AreAlike(weapon, other));
 
     [Fact]
     public void A_round_tells_how_often_its_weapons_were_used_and_succeeded()
@@ -65,7 +65,7 @@ public sealed class WeaponReporterTests : IDisposable
         Offer(991, isSuccess: true);
         Offer(991, isSuccess: true, isSecondChance: true);
         Assert.Empty(SolveResults);
-        BoosterESDataManager.Instance.UseBooster(BoosterModuleManager.Instance.GetBoosterData(BoosterType.Rotate)!);
+        BoosterReports.Instance.UseBooster(BoosterModuleManager.Instance.GetBoosterData(BoosterType.Rotate)!);
         Offer(991, isSuccess: true);
         Assert.Empty(SolveResults);
         Offer(991, isSuccess: true); // one booster does not spoil all later puzzles

@@ -2,7 +2,7 @@ using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Platform;
 
-namespace Lumaret.Tools;
+namespace Lumaret.Recording;
 
 /// <summary>
 /// Where a group is, from the tray's middle, when it lies over a cell of the board, and the other way round. So records can be

@@ -9,18 +9,22 @@ namespace Lumaret.Analytics;
 /// Tells how the weapons do in classic rounds: what each offers, what the player makes of it until the next offer, and how
 /// often each is used. Offers do not depend on it.
 /// </summary>
-public sealed partial class WeaponReporter : SingletonPrefsData<WeaponReporter>, IOfferReporter
+public sealed partial class WeaponReports : SingletonPrefsData<WeaponReports>, IOfferReporter
 {
     private const int InstinctPuzzle = 991, Rescue = 3;
     private const int MostSolveResults = 10;
 
-    private readonly WeaponReporterUsingDataManager usingData = new();
-    private WeaponReporterData reportData = new();
+    private readonly WeaponBandCounts usingData = new();
+    private WeaponReportData reportData = new();
     private WeaponStateEnterData stateEnter = new();
     private WeaponResultData lastOffer = new();
 
     /// <summary>The classic round. Without one, as in the journey, there is nothing to tell.</summary>
     private static IGameDataGetter? Game => MainGameManager.Instance.MainGameDataGetter;
+
+    /// <summary>The weapons whose every offer is reported.</summary>
+    private static int[] ReportedWeapons =>
+        ArrayTools.SplitStringToIntArray(PlatformBridge.getConfigString("Application.ESReport.RefreshReport", ""), ',');
 
     /// <summary>Whether the last offer was a puzzle that ought to be hard.</summary>
     private bool IsPuzzleOpen => lastOffer is { IsSuccess: true, WeaponId: InstinctPuzzle or Rescue };
@@ -33,7 +37,7 @@ public sealed partial class WeaponReporter : SingletonPrefsData<WeaponReporter>,
     /// <summary>Tells what has become of the last offer.</summary>
     public void ReportCurWeaponSituation(bool isSecondChance)
     {
-        if (Game is { } game && RemoteConfigManager.Instance.GetRefreshReportWeapon().Contains(lastOffer.WeaponId))
+        if (Game is { } game && ReportedWeapons.Contains(lastOffer.WeaponId))
             ReportOffer(game);
         if (IsPuzzleOpen)
             ReportPuzzle(isSolved: !reportData.IsUserBooster && !isSecondChance);

@@ -3,7 +3,7 @@ using Lumaret.Features;
 using Lumaret.Foundation.Runtime;
 using Lumaret.Platform;
 
-namespace Lumaret.Tools;
+namespace Lumaret.Recording;
 
 /// <summary>
 /// Records each classic round, step by step, so that it can be played again: see <see cref="PlayerOptReplayData"/>. It only

@@ -1,6 +1,6 @@
 using Lumaret.Core;
 
-namespace Lumaret.Tools;
+namespace Lumaret.Recording;
 
 /// <summary>Follows a record: the board and the tray as its steps leave them.</summary>
 public sealed class RecordedBoard(PlayerOptReplayData record)
