@@ -1,4 +1,3 @@
-using System.Globalization;
 using Lumaret.Studio;
 
 namespace Lumaret.Bench;
@@ -14,8 +13,8 @@ internal sealed class Career : IMeasurement
 
     public void Run(string[] args)
     {
-        int rounds = args.Select(arg => int.TryParse(arg, CultureInfo.InvariantCulture, out int number) ? number : 0).FirstOrDefault(n => n > 0, Rounds);
         var bots = Bot.All.Where(b => args.Contains(b.Name)).ToList();
+        int rounds = args.FirstOrDefault(arg => bots.TrueForAll(bot => bot.Name != arg)) is { } word ? Numbers.Read<int>(word) : Rounds;
         foreach (var bot in bots.Count > 0 ? bots : [.. Bot.All])
         {
             var careers = new BotRound[Players][];

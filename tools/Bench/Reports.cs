@@ -1,4 +1,3 @@
-using System.Globalization;
 using Lumaret.Studio;
 
 namespace Lumaret.Bench;
@@ -9,7 +8,7 @@ internal sealed class Reports : IMeasurement
 
     public void Run(string[] args)
     {
-        int count = args.Length > 0 ? int.Parse(args[0], CultureInfo.InvariantCulture) : 20;
+        int count = args.Length > 0 ? Numbers.Read<int>(args[0]) : 20;
         string folder = args.Length > 1 ? args[1] : AutoPlayReports.Folder;
         var rounds = Enumerable.Range(0, count).AsParallel().AsOrdered().SelectMany(static seed =>
         {

@@ -14,6 +14,8 @@ public readonly record struct LevelTray(int Weapon, bool IsSolvable);
 /// <param name="Progress">The share of the goal that was reached.</param>
 public sealed record LevelTry(float Offset, bool IsWon, bool IsSaved, int Groups, float Progress, IReadOnlyList<LevelTray> Trays)
 {
+    private const int MostGroups = 1000;
+
     /// <param name="random">Chance in the player's head; that of the game is its own.</param>
     public static LevelTry Play(TovrinEditorGame game, DRLevelData level, int curLevel, Bot bot, Random random)
     {
@@ -29,12 +31,12 @@ public sealed record LevelTry(float Offset, bool IsWon, bool IsSaved, int Groups
         return played with { IsSaved = game.IsWon };
     }
 
-    /// <returns>How many groups have been placed.</returns>
+    /// <returns>How many groups have been placed. A bot that cannot reach the goal gives up some day.</returns>
     private static int PlayOn(TovrinEditorGame game, Bot bot, Random random, List<LevelTray> trays)
     {
         var shapes = new BlockGroupInformation?[GameConfig.DepthCount];
         int groups = 0;
-        while (!game.IsOver)
+        while (!game.IsOver && groups < MostGroups)
         {
             var tray = game.Data.GetBottomBlocks();
             for (int slot = 0; slot < shapes.Length; slot++)
