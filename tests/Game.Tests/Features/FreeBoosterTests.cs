@@ -47,6 +47,14 @@ public sealed class FreeBoosterTests : IDisposable
     }
 
     [Fact]
+    public void Opened_without_boosters_to_offer_it_is_gone_at_once()
+    {
+        GameEntry.UI.OpenUIForm(UIFormId.FreeBooster);
+        screen.Host.Run(0.1f);
+        Assert.False(IsOffered);
+    }
+
+    [Fact]
     public void Without_a_video_the_player_is_told_and_can_go_on()
     {
         Click("booster_rotate");

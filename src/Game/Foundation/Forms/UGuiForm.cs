@@ -79,8 +79,8 @@ public abstract class UGuiForm : Form
     private void LeavePicture()
     {
         const float seconds = 0.12f;
-        if (!Object.IsActiveInTree)
-            return;
+        if (group == null || !Object.IsActiveInTree)
+            return; // one that closes as it opens has never been seen
         var picture = Object.Clone(static part => part is (IDrawn and not Particles) or CanvasGroup or Canvas or Mask);
         picture.Get<CanvasGroup>().FadeTo(0, seconds).InRealTime().OnComplete(picture.Destroy);
     }
