@@ -51,11 +51,14 @@ public static class PrivacyGate
     private static Uri? HostOf(Receiver receiver)
     {
         string address = PlatformBridge.getConfigString($"Application.Receivers.{receiver}", "");
-        if (Uri.TryCreate(address, UriKind.Absolute, out var host)
-            && (host.Scheme == Uri.UriSchemeHttps || (host.Scheme == Uri.UriSchemeHttp && host.IsLoopback)))
+        if (address == "")
+            return null;
+        bool isSafe = Uri.TryCreate(address, UriKind.Absolute, out var host)
+            && (host.Scheme == Uri.UriSchemeHttps || (host.Scheme == Uri.UriSchemeHttp && host.IsLoopback));
+        if (isSafe && !OpenSsl.IsMissing) // which signs what is sent, too
             return host;
-        if (address != "" && Host.Current.Single<Unsafe>().Add((receiver, address)))
-            Logging.LogWarning($"{receiver} are sent to nobody: \"{address}\" is no https address.");
+        if (Host.Current.Single<Unsafe>().Add((receiver, address)))
+            Logging.LogWarning($"{receiver} are sent to nobody: {(isSafe ? "this system has no OpenSSL" : $"\"{address}\" is no https address")}.");
         return null;
     }
 }
