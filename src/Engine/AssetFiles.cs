@@ -20,7 +20,7 @@ public sealed class AssetFiles
     // They say which bundles the game has and whom it talks to, which is not for content to change.
     private static readonly string[] NeverFromBundles = [PackageManifest, "config/remote.json"];
 
-        private readonly Lazy<(ResourceToolsManifest Bundles, Dictionary<string, byte[]?> Files)> list; // null: it lies in the folder
+    private readonly Lazy<(ResourceToolsManifest Bundles, Dictionary<string, byte[]?> Files)> list; // null: it lies in the folder
 
     /// <param name="downloads">Where the bundles lie; null for none.</param>
     public AssetFiles(string folder, string? downloads = null)

@@ -35,12 +35,14 @@ public static class TrialProcess
         using (var self = Process.GetCurrentProcess())
             self.PriorityClass = ProcessPriorityClass.BelowNormal;
         using var limit = new Timer(static _ => Environment.Exit(1), null, Patience, Timeout.InfiniteTimeSpan);
-        new Thread(() =>
+        var watch = new Thread(() =>
         {
             Console.OpenStandardInput().ReadByte(); // ends with the player's game
             note.TakeBack();
             Environment.Exit(1);
-        }) { IsBackground = true }.Start();
+        });
+        watch.IsBackground = true;
+        watch.Start();
 
         var faults = ContentTrial.FindFaults(new AssetFiles(assetFolder, downloads).With(note.Bundles));
         if (faults.Count == 0)

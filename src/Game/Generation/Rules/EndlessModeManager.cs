@@ -11,7 +11,10 @@ public sealed class EndlessModeManager : SingletonScript<EndlessModeManager>
 
     private static readonly Setting<Table> Endless = new(
         new(NavrelTopic.PROTECTION_STRATEGY_TOPIC_ID, Key),
-        static text => new(RemoteText.TryParse(Key, text, Parse, out var read) ? read : null)) { StaysWithVariations = true };
+        static text => new(RemoteText.TryParse(Key, text, Parse, out var read) ? read : null))
+    {
+        StaysWithVariations = true,
+    };
 
     /// <param name="endlessScore">-1 when this round has no such score.</param>
     public void UseEndlessChapter(BlockGeneratorData data, out int endlessScore, out int chapterId)
