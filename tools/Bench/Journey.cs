@@ -24,7 +24,8 @@ internal sealed class Journey : IMeasurement
         var options = args.Select(static word => word.Split('=')).Where(static word => word.Length == 2).ToDictionary(static word => word[0], static word => word[1]);
         int games = (ParseTools.ParseInt(options.GetValueOrDefault("tries"), 200) + PlayersAGame - 1) / PlayersAGame;
         float?[] offsets = options.TryGetValue("offset", out string? list) ? [.. list.Split(',').Select(static o => (float?)Numbers.Read<float>(o))] : [null];
-        var levels = Some(args.FirstOrDefault(File.Exists) is { } file ? DrawnLevel.ReadAll(File.ReadAllText(file)) : [.. DrawnSeries.Names.SelectMany(DrawnSeries.Read)],
+        var journey = DrawnSeries.Names.SelectMany(DrawnSeries.Read).ToList();
+        var levels = Some(args.FirstOrDefault(File.Exists) is { } file ? DrawnLevel.ReadAll(File.ReadAllText(file)) : journey,
             static (level, word) => level.Name == word || IsWithin(level.Number, word));
         bool isTable = args.Contains("table");
         var bots = isTable ? [Bot.Average, Bot.Careless, Bot.Faultless] : Some(Bot.All, static (bot, word) => bot.Name == word);
@@ -34,7 +35,7 @@ internal sealed class Journey : IMeasurement
                       let place = ParseTools.ParseInt(options.GetValueOrDefault("at"), level.Number)
                       from offset in offsets
                       from bot in bots
-                      select new LevelGroup(level, place, offset, bot)).ToList();
+                      select new LevelGroup(level, place, offset, bot, before: journey[(place + journey.Count - 2) % journey.Count])).ToList();
         Parallel.ForEach(from seed in Enumerable.Range(1, games) from g in groups select (seed, g), static work => work.g.Play(work.seed, PlayersAGame));
         Console.WriteLine(isTable ? LevelGroup.TableHead : LevelGroup.Head);
         foreach (string line in isTable ? groups.Chunk(bots.Count).Select(static three => three[0].ToTable(three[1], three[2])) : groups.Select(static group => group.Report()))

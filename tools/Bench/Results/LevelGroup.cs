@@ -7,7 +7,8 @@ namespace Lumaret.Bench;
 /// <summary>What one kind of player makes of a level: all first tries, all second ones and so on.</summary>
 /// <param name="place">Where in the journey the level stands, from 1. It settles how hard it is.</param>
 /// <param name="offset">How hard it is, whatever its place says.</param>
-internal sealed class LevelGroup(DrawnLevel level, int place, float? offset, Bot bot)
+/// <param name="before">The level that its players come from.</param>
+internal sealed class LevelGroup(DrawnLevel level, int place, float? offset, Bot bot, DrawnLevel before)
 {
     public const int TriesAPlayer = 5;
 
@@ -22,14 +23,15 @@ internal sealed class LevelGroup(DrawnLevel level, int place, float? offset, Bot
 
     private readonly ConcurrentBag<LevelTry>[] tries = [.. Enumerable.Range(0, TriesAPlayer).Select(static _ => new ConcurrentBag<LevelTry>())];
 
-    /// <summary>Lets some players come from another level and try this one five times, whether they win or not.</summary>
+    /// <summary>Lets some players end another level and try this one five times, whether they win or not.</summary>
     public void Play(int seed, int players)
     {
         using var game = new TovrinEditorGame(seed, offset);
         var random = new Random(seed);
         for (int player = 0; player < players; player++)
         {
-            game.StartNewGame(level.Level, place);
+            // No weapon deals the same tray twice in a row. Had this level been begun and left, its usual first one would be used up.
+            LevelTry.Play(game, before.Level, before.Number - 1, bot, random);
             foreach (var some in tries)
                 some.Add(LevelTry.Play(game, level.Level, place - 1, bot, random));
         }
