@@ -3,17 +3,17 @@ namespace Lumaret.Generation.Weapons;
 /// <summary>Lets other weapons make the offers, in the waves of a segment, which goes on across rounds here.</summary>
 public abstract class BaseStateWeapon(GameStrategyEntry entry, int weaponId, int chapterId) : BaseWeapon(entry, weaponId, "", WeaponType.Variability)
 {
-    private readonly WeaponStateMachine machine =
-        new(WeaponStateConfig.BuiltIn.First(config => config.ChapterId == chapterId), entry.ComparatorComponent);
+    private WeaponStateMachine Machine =>
+        field ??= new(WeaponStateConfig.BuiltIn.First(config => config.ChapterId == chapterId), StrategyEntry.ComparatorComponent);
 
     protected sealed override void InternalGenBlock()
     {
-        if (machine.GetWeaponId() is not { } weapon)
+        if (Machine.GetWeaponId() is not { } weapon)
             return;
         Log($"({weapon})");
         Success = UseWeapon(weapon);
         if (Success)
-            machine.WeaponSuccess();
+            Machine.WeaponSuccess();
     }
 }
 
