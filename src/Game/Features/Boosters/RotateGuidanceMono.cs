@@ -27,10 +27,10 @@ public sealed class RotateGuidanceMono : Component
 
     public required Label Words { get; set; }
 
-    /// <summary>Holds the words, above all groups: they are what it is about.</summary>
+    /// <summary>Holds the words, above what is explained.</summary>
     public required SceneObject Balloon { get; set; }
 
-    /// <summary>How far the balloon is above the middle of the groups.</summary>
+    /// <summary>How far the balloon is above what is explained.</summary>
     public float BalloonHeight { get; set; }
 
     /// <summary>Leads from the balloon down to what is explained.</summary>
@@ -40,7 +40,6 @@ public sealed class RotateGuidanceMono : Component
     {
         steps.Enqueue(new(booster, onRotateClick, "Tap here to rotate the blocks", 600));
         steps.Enqueue(new(group, onBlockGroupClick, "Click the block to rotate", 370));
-        Balloon.Position = new(0, Object.FromWorld(group.ToWorld(default)).Y + BalloonHeight);
         Refresh(moveSeconds: 0);
     }
 
@@ -65,6 +64,7 @@ public sealed class RotateGuidanceMono : Component
         Pointer.Scale = new(place.X > 0 ? -1 : 1, 1); // the hand comes from the side that has room for it
         ClickPanel.Object.MoveTo(place, moveSeconds).Eased(Ease.OutCubic);
         Mask.MoveTo(place, moveSeconds).Eased(Ease.OutCubic);
+        Balloon.MoveTo(new(0, place.Y + BalloonHeight), moveSeconds).Eased(Ease.OutCubic);
         Tail.MoveXTo(place.X, moveSeconds).Eased(Ease.OutCubic);
         Mask.ScaleTo(step.MaskSize / MaskSize, moveSeconds).Eased(Ease.OutCubic);
     }
