@@ -57,20 +57,18 @@ public sealed partial class CollectionManager : SingletonPrefsData<CollectionMan
         switch (GameEntry.GameMode)
         {
             case GameMode.None or GameMode.Common:
-                CoroutineHelper.WaitUntil(static () => CollectController.Instance != null, Show);
+                CoroutineHelper.WaitUntil(static () => CollectController.Instance != null, () =>
+                {
+                    RefreshUI();
+                    OfferFilledBox();
+                });
                 break;
             case GameMode.Journey:
-                Show();
+                RefreshUI(); // the level begins with its banner, and offers the box when it is idle
                 break;
             default:
                 Logging.LogError($"There are no stars in the mode {GameEntry.GameMode}.");
                 break;
-        }
-
-        void Show()
-        {
-            RefreshUI();
-            OfferFilledBox();
         }
     }
 

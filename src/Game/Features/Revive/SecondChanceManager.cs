@@ -56,8 +56,10 @@ public sealed class SecondChanceManager : SingletonPrefsData<SecondChanceManager
         GameEntry.Event.Fire(this, GameOverTriggerEvent.Create());
         round.After(SecondsUntilForm, () =>
         {
-            if (round.Stage == RoundStage.AwaitingRevive // else a quick player has turned a group and placed it
-                && GameEntry.UI.OpenUIForm(UIFormId.SecondChance, look) == null)
+            if (round.Stage != RoundStage.AwaitingRevive)
+                return; // a quick player has turned a group and placed it
+            GameEntry.UI.GetUIForm(UIFormId.ColorSettingForm)?.Close(ignoreFade: true); // else it would come up again over the round's end
+            if (GameEntry.UI.OpenUIForm(UIFormId.SecondChance, look) == null)
                 GameEntry.Event.Fire(this, SecondChanceFailedEvent.Create()); // nobody else would ever answer
         });
     }
