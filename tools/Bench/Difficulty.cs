@@ -12,6 +12,7 @@ internal sealed class Difficulty : IMeasurement
 
     public void Run(string[] args)
     {
+        Words.Check(args, static word => word == "random" || ToNumber(word) > 0 || Bot.All.Any(bot => bot.Name == word));
         int players = (args.Select(ToNumber).FirstOrDefault(n => n > 0, 500) + RoundsAPlayer - 1) / RoundsAPlayer;
         bool isRandom = args.Contains("random");
         var bots = Bot.All.Where(b => args.Contains(b.Name)).ToList();

@@ -22,17 +22,19 @@ internal sealed class Journey : IMeasurement
     public void Run(string[] args)
     {
         var options = args.Select(static word => word.Split('=')).Where(static word => word.Length == 2).ToDictionary(static word => word[0], static word => word[1]);
-        int games = (ParseTools.ParseInt(options.GetValueOrDefault("tries"), 200) + PlayersAGame - 1) / PlayersAGame;
+        int games = (Numbers.Read<int>(options.GetValueOrDefault("tries", "200")) + PlayersAGame - 1) / PlayersAGame;
         float?[] offsets = options.TryGetValue("offset", out string? list) ? [.. list.Split(',').Select(static o => (float?)Numbers.Read<float>(o))] : [null];
         var journey = DrawnSeries.Names.SelectMany(DrawnSeries.Read).ToList();
-        var levels = Some(args.FirstOrDefault(File.Exists) is { } file ? DrawnLevel.ReadAll(File.ReadAllText(file)) : journey,
-            static (level, word) => level.Name == word || IsWithin(level.Number, word));
+        var drawn = args.FirstOrDefault(File.Exists) is { } file ? DrawnLevel.ReadAll(File.ReadAllText(file)) : journey;
+        Words.Check(args, word => word == "table" || word.Split('=') is ["tries" or "offset" or "at", _] || File.Exists(word)
+            || drawn.Any(level => IsMeant(level, word)) || Bot.All.Any(bot => IsMeant(bot, word)));
+        var levels = Some(drawn, IsMeant);
         bool isTable = args.Contains("table");
-        var bots = isTable ? [Bot.Average, Bot.Careless, Bot.Faultless] : Some(Bot.All, static (bot, word) => bot.Name == word);
+        var bots = isTable ? [Bot.Average, Bot.Careless, Bot.Faultless] : Some(Bot.All, IsMeant);
 
         long start = Stopwatch.GetTimestamp();
         var groups = (from level in levels
-                      let place = ParseTools.ParseInt(options.GetValueOrDefault("at"), level.Number)
+                      let place = options.TryGetValue("at", out string? at) ? Numbers.Read<int>(at) : level.Number
                       from offset in offsets
                       from bot in bots
                       select new LevelGroup(level, place, offset, bot, before: journey[(place + journey.Count - 2) % journey.Count])).ToList();
@@ -45,6 +47,10 @@ internal sealed class Journey : IMeasurement
         IReadOnlyList<T> Some<T>(IReadOnlyList<T> all, Func<T, string, bool> isMeant) =>
             all.Where(one => args.Any(word => isMeant(one, word))).ToList() is { Count: > 0 } meant ? meant : all;
     }
+
+    private static bool IsMeant(Bot bot, string word) => bot.Name == word;
+
+    private static bool IsMeant(DrawnLevel level, string word) => level.Name == word || IsWithin(level.Number, word);
 
     /// <param name="range">"45" or "41-60".</param>
     private static bool IsWithin(int number, string range) =>

@@ -19,10 +19,13 @@ internal sealed class Screen : IMeasurement
 
     public void Run(string[] args)
     {
+        Words.Check(args, static word => Look.All.Any(look => IsMeant(look, word)));
         Console.WriteLine($"{"look",-8} {"median",8} {"1 in 100",10} {"calls",6} {"bytes a resting frame",22}");
-        foreach (var look in Look.All.Where(look => args.Length == 0 || args.Contains(look.Name, StringComparer.OrdinalIgnoreCase)))
+        foreach (var look in Look.All.Where(look => args.Length == 0 || args.Any(word => IsMeant(look, word))))
             Measure(look);
     }
+
+    private static bool IsMeant(Look look, string word) => look.Name.Equals(word, StringComparison.OrdinalIgnoreCase);
 
     private static void Measure(Look look)
     {
