@@ -36,9 +36,9 @@ public class WildHandTests
         host.Pointers.LoseAll();
         host.Run(3);
         foreach (string name in WaysOn)
-            if (host.Root.Find(name) is { IsActiveInTree: true } button)
+            if (host.Shown(name) != null)
             {
-                host.Click(button.ToWorld(default));
+                host.ClickOn(name);
                 host.Run(3);
             }
         Assert.True(hand.Play());

@@ -171,16 +171,8 @@ internal sealed class Script(Strip strip)
     {
         if (place.Contains(','))
             return Pair(place);
-        var found = FindUppermost(host.Root, place) ?? throw new MistakeException($"Nothing active is named \"{place}\"; the step \"tree\" prints all names.");
+        var found = host.Shown(place) ?? throw new MistakeException($"Nothing active is named \"{place}\"; the step \"tree\" prints all names.");
         return found.ToWorld(found.Rect.Middle);
-    }
-
-    private static SceneObject? FindUppermost(SceneObject item, string name)
-    {
-        for (int i = item.Children.Count - 1; i >= 0; i--)
-            if (item.Children[i] is { IsActiveInTree: true } child && (FindUppermost(child, name) ?? (child.Name == name ? child : null)) is { } found)
-                return found;
-        return null;
     }
 
     private static void Print(SceneObject item, int depth)

@@ -27,12 +27,12 @@ public sealed class ClassicHand(HeadlessHost host)
     /// <summary>Waits until the classic screen can be played on. Who knows the game comes there over the home page.</summary>
     public void EnterClassic()
     {
-        for (int frames = 0; GameUIController.Instance == null || (Shown("loading") ?? Shown("home_stage")) != null; frames++)
+        for (int frames = 0; GameUIController.Instance == null || (host.Shown("loading") ?? host.Shown("home_stage")) != null; frames++)
         {
             if (frames > MostFramesOfStart)
                 throw new TimeoutException("The game does not get to the classic screen.");
             host.Step();
-            if (Shown("loading") != null)
+            if (host.Shown("loading") != null)
                 continue;
             PassIslands();
             if (GameEntry.GameMode == GameMode.Journey)
@@ -43,11 +43,11 @@ public sealed class ClassicHand(HeadlessHost host)
     /// <summary>When the game has led to the islands: builds with all hammers, and goes on from the home page with what was played.</summary>
     public void PassIslands()
     {
-        for (int patience = 100; Shown("home_stage") != null && patience > 0; patience--)
+        for (int patience = 100; host.Shown("home_stage") != null && patience > 0; patience--)
         {
-            if (Shown("hold") is { } button)
+            if (host.Shown("hold") is { } button)
                 host.Pointers.Press(0, button.ToWorld(default));
-            else if (Shown("page") != null)
+            else if (host.Shown("page") != null)
                 Click(GameEntry.GameMode == GameMode.Journey ? "adventure" : "classic");
             host.Run(0.5f);
         }
@@ -80,7 +80,7 @@ public sealed class ClassicHand(HeadlessHost host)
     public void WaitForLevel()
     {
         host.Run(1);
-        for (int patience = 20; patience > 0 && (Shown("JourneyLevelTip") ?? Shown("RazazorArovOver") ?? Shown("JourneyCollectionGuidanceForm") ?? Shown("blocker")) != null; patience--)
+        for (int patience = 20; patience > 0 && (host.Shown("JourneyLevelTip") ?? host.Shown("RazazorArovOver") ?? host.Shown("JourneyCollectionGuidanceForm") ?? host.Shown("blocker")) != null; patience--)
         {
             _ = Click("darkness") || Click("retry");
             host.Run(0.5f);
@@ -122,11 +122,11 @@ public sealed class ClassicHand(HeadlessHost host)
         bool hasLearned = false;
         for (int patience = 40; patience > 0; patience--)
         {
-            if (Shown("booster_rotate_guidance") != null)
+            if (host.Shown("booster_rotate_guidance") != null)
                 hasLearned = Click("click");
-            else if (Shown("FreeBonus") != null)
+            else if (host.Shown("FreeBonus") != null)
                 _ = Click("take") || Click("cancel");
-            else if (Shown("blocker") == null)
+            else if (host.Shown("blocker") == null)
                 break;
             host.Run(0.5f);
         }
@@ -166,7 +166,7 @@ public sealed class ClassicHand(HeadlessHost host)
         for (int patience = 20; patience > 0; patience--)
         {
             host.Run(0.5f);
-            if ((Shown("again") ?? Shown("continue") ?? Shown("collect")) == null)
+            if ((host.Shown("again") ?? host.Shown("continue") ?? host.Shown("collect")) == null)
                 continue;
             host.Run(1); // the card has to come to rest
             _ = Click("again") || Click("continue") || Click("collect");
@@ -194,13 +194,11 @@ public sealed class ClassicHand(HeadlessHost host)
         return way;
     }
 
-    private SceneObject? Shown(string name) => host.Root.Find(name) is { IsActiveInTree: true } found ? found : null;
-
     private bool Click(string name)
     {
-        if (Shown(name) is not { } found)
+        if (host.Shown(name) == null)
             return false;
-        host.Click(found.ToWorld(default));
+        host.ClickOn(name);
         return true;
     }
 

@@ -35,9 +35,9 @@ public sealed class HomePageTests : IDisposable
             host.Run(3);
             for (int moment = 0; moment < moments; moment++)
             {
-                if (Shown(host, "collect") is { } button)
+                if (host.Shown("collect") is { } button)
                     host.Click(button.ToWorld(default));
-                else if (Shown(host, "hold") is { } hammers)
+                else if (host.Shown("hold") is { } hammers)
                     host.Pointers.Press(0, hammers.ToWorld(default));
                 host.Run(0.6f);
                 await host.Store.Writing; // the disk keeps up with what is played
@@ -65,10 +65,10 @@ public sealed class HomePageTests : IDisposable
         GlobalPlayerData.LTData.IsJourneyOpen = true;
         GameEntry.Event.Fire(this, ShowHomePageEvent.Create());
         host.Run(0.5f);
-        float button = Shown(host, "adventure")!.ToWorld(default).X;
+        float button = host.Shown("adventure")!.ToWorld(default).X;
         Assert.Equal(first == "classic", button > 0);
-        Assert.InRange(Shown(host, "hint")!.Find("finger")!.ToWorld(default).X, button - 130, button + 130);
-        Assert.True(Shown(host, "hint_words")!.ToWorld(Vector2.UnitX).X > Shown(host, "hint_words")!.ToWorld(default).X); // can be read
+        Assert.InRange(host.Shown("hint")!.Find("finger")!.ToWorld(default).X, button - 130, button + 130);
+        Assert.True(host.Shown("hint_words")!.ToWorld(Vector2.UnitX).X > host.Shown("hint_words")!.ToWorld(default).X); // can be read
     }
 
     [Theory]
@@ -85,7 +85,7 @@ public sealed class HomePageTests : IDisposable
         network.Tell(AdStep.Loaded, AdFormat.Banner, "b1");
         host.Run(0.1f);
         Assert.False(network.Banners["b1"]);
-        host.Click(Shown(host, way)!.ToWorld(default));
+        host.Click(host.Shown(way)!.ToWorld(default));
         host.Run(2);
         Assert.True(network.Banners["b1"]);
         GameEntry.Procedure.ChangeState<ProcedureHomePage>();
@@ -99,7 +99,7 @@ public sealed class HomePageTests : IDisposable
         using var host = Start();
         using var surface = SKSurface.CreateNull(540, 960);
         Show(240);
-        Assert.NotNull(Shown(host, "classic"));
+        Assert.NotNull(host.Shown("classic"));
         long before = GC.GetAllocatedBytesForCurrentThread();
         Show(10);
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
@@ -113,8 +113,6 @@ public sealed class HomePageTests : IDisposable
             }
         }
     }
-
-    private static SceneObject? Shown(HeadlessHost host, string name) => host.Root.Find(name) is { IsActiveInTree: true } found ? found : null;
 
     private HeadlessHost Start()
     {
