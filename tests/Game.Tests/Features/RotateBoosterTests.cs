@@ -20,7 +20,7 @@ public sealed class RotateBoosterTests : IDisposable
     private BlockGroupEntity Group => screen.Groups[0]!;
 
     /// <summary>Null while it is hidden.</summary>
-    private SceneObject? Button => screen.Host.Root.Find("booster_rotate") is { IsActiveInTree: true } button ? button : null;
+    private SceneObject? Button => screen.Host.Shown("booster_rotate");
 
     private int Shape => Group.EntityData.GroupData.ShapeId;
 
@@ -142,11 +142,16 @@ public sealed class RotateBoosterTests : IDisposable
         GameEntry.Event.Subscribe<GameOverTriggerEvent>((_, _) => ends++);
         ClickBooster();
         Drop(0, 1, 0);
+        Assert.Equal((true, true), (IsGrey(1), IsGrey(2)));
         Tap(1);
+        Tap(2);
+        Assert.Equal((false, false), (IsGrey(1), IsGrey(2)));
         Drop(1, 1, 3);
-        Assert.Equal((2, 0), (Boosters.count, ends));
+        Assert.Equal((2, 0, false), (Boosters.count, ends, IsGrey(2)));
         ClickBooster();
         Assert.Equal(1, ends);
+
+        bool IsGrey(int slot) => screen.Groups[slot]!.BlockEntityIndex[0].Object.Find("grey")!.Active;
     }
 
     [Fact]
@@ -158,9 +163,7 @@ public sealed class RotateBoosterTests : IDisposable
         int score = screen.Data.ScoreData.CurScore;
         for (int start = 0; start < 2; start++) // and after another one, with nothing done in between
         {
-            screen.Dispose();
-            screen = new ClassicScreen(dataFolder: folder.Path, isFresh: false);
-            screen.Host.Run(0.5f);
+            Restart();
             Assert.Equal((score, true), (screen.Data.ScoreData.CurScore, Boosters.IsClicked));
         }
         Tap(1);
@@ -172,6 +175,7 @@ public sealed class RotateBoosterTests : IDisposable
     public void The_button_calls_while_the_next_drop_can_end_a_round_that_a_turn_would_save()
     {
         Begin("1.111111/1..11111/..111111/1.1111.1/1.11.111/1.11111./1.111.11/1.1.1111", [1, 5, 5], boosters: 0);
+        Restart();
         Assert.False(IsCalling()); // nobody can turn anything
         screen.Fire(BoosterGetEvent.Create(BoosterType.Rotate, BoosterGetFromType.RewardVideo, 1));
         screen.Host.Run(0.1f);
@@ -181,9 +185,7 @@ public sealed class RotateBoosterTests : IDisposable
         ClickBooster();
         Assert.True(IsCalling());
 
-        screen.Dispose();
-        screen = new ClassicScreen(dataFolder: folder.Path, isFresh: false);
-        screen.Host.Run(0.5f);
+        Restart();
         Assert.True(IsCalling());
         screen.Fire(GameReplayEvent.Create());
         screen.Host.Step();
@@ -281,6 +283,14 @@ public sealed class RotateBoosterTests : IDisposable
         Boosters.SaveData();
         screen.Fire(JBoosterShowEvent.Create(BoosterModuleManager.Instance.GetAllBoosterData()));
         screen.Host.Run(0.1f);
+    }
+
+    /// <summary>The game goes on with what it has saved.</summary>
+    private void Restart()
+    {
+        screen.Dispose();
+        screen = new ClassicScreen(dataFolder: folder.Path, isFresh: false);
+        screen.Host.Run(0.5f);
     }
 
     private void ClickBooster()

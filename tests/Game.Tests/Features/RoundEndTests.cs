@@ -1,4 +1,5 @@
 using Lumaret.Core;
+using Lumaret.Engine.Drawing;
 using Lumaret.Features;
 using Lumaret.Platform;
 using Lumaret.Studio;
@@ -49,7 +50,7 @@ public sealed class RoundEndTests : IDisposable
         Assert.False(form.BtnAgain.Object.Active);
         screen.Host.Run(0.1f);
         Assert.True(form.BtnAgain.Object.Active);
-        Assert.Equal(shown, (isParty ? form.NewBestScore : form.NormalScore).Text);
+        Assert.Equal((shown, "20,000"), ((isParty ? form.NewBestScore : form.NormalScore).Text, form.Object.Find("normalBestScore")!.Get<Label>().Text));
         Assert.False(form.BtnJourney.Object.Active);
     }
 

@@ -5,6 +5,7 @@ using Lumaret.Engine.Drawing;
 using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
 using Lumaret.Startup;
+using Lumaret.Tests.Generation.Weapons;
 
 namespace Lumaret.Tests.Presentation;
 
@@ -146,6 +147,24 @@ public class ClassicScreenTests
         screen.Host.Run(1);
         screen.Fire(GameOverEvent.Create());
         Assert.Equal((true, 1), (grey.Active, grey.Get<CanvasGroup>().Alpha)); // and does not turn grey once more
+    }
+
+    /// <summary>With the board at the latest, also where groups that fit nowhere keep their colours until then.</summary>
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(0, false)]
+    public void The_tray_turns_grey_when_the_round_ends(int greySwitch, bool isGreyAtOnce)
+    {
+        using var screen = new ClassicScreen(tray: [1, 13, 13]);
+        screen.Host.Single<RemoteConfiguration>().Set(NavrelTopic.ColorUIStyle, "colorui_trigger_condition", $$"""{"greyblock_switch": {{greySwitch}}}""");
+        screen.Host.Single<SettingRefresh>().ReadForNextRound();
+        screen.Set(Boards.NearlyFull, [1, 13, 13]);
+        var grey = screen.Groups[1]!.BlockEntityIndex[0].Object.Find("grey")!;
+        screen.Place(0, 7, 7);
+        screen.Host.Run(0.1f);
+        Assert.Equal(isGreyAtOnce, grey.Active);
+        screen.Host.Run(0.5f);
+        Assert.True(grey.Active);
     }
 
     [Fact]

@@ -100,6 +100,28 @@ public sealed class StudioPanelTests : IDisposable
         Assert.Equal(1, level.JLevelData.CurLevel);
     }
 
+    /// <summary>The ways between the screens. A step is the name of what is clicked, here or on the panel, or a number for the panel.</summary>
+    [Theory]
+    [InlineData("settings, home", "Classic")]
+    [InlineData("EndRound", "Best 1,234")]
+    [InlineData("EndRound, continue", "Your adventure begins!")]           // the journey has opened
+    [InlineData("Level 2, GoToLevel, darkness, Lose", "Still missing: 8")] // the darkness explains this kind of level
+    [InlineData("Level 2, GoToLevel, darkness, Level 3, GoToLevel, settings", "Restart")] // it is known by now, and nothing covers the level
+    [InlineData("Level 5, GoToLevel, Win, hold", "Hold to build!")]        // who lets go is reminded
+    public void Who_goes_this_way_reads_these_words(string way, string words)
+    {
+        (Round.ScoreData.BestScore, Round.PlayerData.GameOverDialogCount) = (1234, 1); // the very first end celebrates
+        foreach (string step in way.Split(", "))
+        {
+            if (step.Split(' ') is [var tool, var number])
+                panel.Use(tool, int.Parse(number));
+            else
+                host.ClickOn(step);
+            host.Run(4);
+        }
+        Assert.Contains(words, string.Join(' ', host.Root.AllBelow<Label>().Select(static label => label.Text)));
+    }
+
     [Fact]
     public void A_level_that_there_is_not_is_refused() => Assert.Contains("9999", Assert.Throws<MistakeException>(() => LevelVisit.ChooseSeries(9999)).Message);
 

@@ -43,6 +43,10 @@ public class FormTests
         Assert.True(musicChanged);
         GameSetting.Dispose(); // the next to ask reads them anew
         Assert.Equal((false, true), (GameSetting.Instance.BgMusic, GameSetting.Instance.Mute));
+
+        form.CloseButton.Click();
+        form = Open(screen, new SettingFormData(OnSettingClickPage.Classic));
+        Assert.Equal((false, false), (form.MusicSwitch.IsOn, form.SoundSwitch.IsOn));
     }
 
     [Fact]
