@@ -1,6 +1,7 @@
 using Lumaret.Core;
 using Lumaret.Journey;
 using Lumaret.Platform;
+using Lumaret.Presentation.Shared;
 using Lumaret.Startup;
 
 namespace Lumaret.Studio;
@@ -45,5 +46,9 @@ public static class LevelVisit
         GameEntry.Procedure.GetProcedure<ProcedureGameMain>().GetGameData().PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
         GlobalPlayerData.LTData.IsJourneyOpen = GlobalPlayerData.LTData.HomePageGuidanceShowed = true;
         ProcedureChangeGameMode.ChangeTo(GameMode.Journey);
+        // Else it would begin behind the home page or the islands.
+        GameEntry.Event.Fire(null, HideIslandBuilderEvent.Create());
+        GameEntry.Event.Fire(null, HideIslandEvent.Create());
+        GameEntry.Event.Fire(null, HideHomePageEvent.Create());
     }
 }

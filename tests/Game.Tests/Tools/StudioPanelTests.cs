@@ -107,6 +107,8 @@ public sealed class StudioPanelTests : IDisposable
     [InlineData("EndRound, continue", "Your adventure begins!")]           // the journey has opened
     [InlineData("Level 2, GoToLevel, darkness, Lose", "Still missing: 8")] // the darkness explains this kind of level
     [InlineData("Level 2, GoToLevel, darkness, Level 3, GoToLevel, settings", "Restart")] // it is known by now, and nothing covers the level
+    [InlineData("settings, home, Level 2, GoToLevel, darkness, settings", "Restart")]
+    [InlineData("Stars 3, EndRound, collect, Level 2, GoToLevel, darkness, settings", "Restart")]
     [InlineData("Level 5, GoToLevel, Win, hold", "Hold to build!")]        // who lets go is reminded
     public void Who_goes_this_way_reads_these_words(string way, string words)
     {
