@@ -165,6 +165,22 @@ public sealed class StudioPanelTests : IDisposable
     }
 
     [Fact]
+    public void A_bot_leaves_the_groups_of_a_lost_level_alone()
+    {
+        hand.EnterLevel(2);
+        Click("Bot");
+        int[,] board = host.Procedures.GetProcedure<ProcedureRazazorArov>().GetGameData().GetChessBoard();
+        for (int x = 0; x < BoardMask.Size; x++)
+            for (int y = 0; y < BoardMask.Size; y++)
+                board[x, y] = (x + y) % 2;
+        panel.Use("Shape1", 13); // a square, which fits nowhere
+        Click("Deal");
+        host.Run(5);
+        Assert.True(GameEntry.UI.HasUIForm(UIFormId.RazazorArovOver));
+        Assert.False(Find("Bot", "light").Get<Image>().Enabled);
+    }
+
+    [Fact]
     public void What_the_bot_has_planned_is_kept_and_shown_again()
     {
         for (int x = 0; x < 7; x++)

@@ -26,10 +26,12 @@ public sealed class AutoPutBlock(Host host, IPlanner planner)
     }
 
     /// <summary>Makes a move.</summary>
-    /// <returns>False when nothing fits, or nothing lies in the tray yet.</returns>
+    /// <returns>False when nothing fits, nothing lies in the tray yet, or the round is over.</returns>
     public bool CheckPosition()
     {
         BaseGameData game = host.Procedures.Current is ProcedureRazazorArov journey ? journey.GetGameData() : host.Procedures.GetProcedure<ProcedureGameMain>().GetGameData();
+        if (game.CheckNeedGenBlock())
+            return false; // the screen can still show the last tray
         var tray = Enumerable.Range(0, GameConfig.DepthCount).Select(slot => hand.GroupIn(slot) is { } group ? Shapes.Get(group.EntityData.GroupData.ShapeId) : null);
         return planner.Plan(SolverBoard.Of(game.GetChessBoard()), [.. tray]) is [var (slot, cell), ..] && hand.Put(slot, cell, MoveSeconds + SecondsARow * cell.Y);
     }
