@@ -16,7 +16,7 @@ public sealed class StartedFilesTests
         var reached = new HashSet<string>();
         foreach (var type in game.GetTypes())
             if (type == game.EntryPoint!.DeclaringType || type.IsSubclassOf(typeof(DataRow)) || (type.IsSubclassOf(typeof(Component)) && inTemplates.Contains(type.Name)))
-                Reach(references.FileOf(type));
+                Reach(references.FileOf(type)!);
         string dead = string.Join('\n', uses.Select(static file => file.Key).Except(reached).Order());
         Assert.True(dead == "", dead);
 

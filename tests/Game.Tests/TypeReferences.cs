@@ -20,7 +20,7 @@ internal sealed class TypeReferences
         typeof(OpCodes).GetFields().Select(field => (OpCode)field.GetValue(null)!).ToDictionary(code => code.Value, code => code.OperandType);
 
     private readonly Assembly assembly;
-    private readonly Dictionary<Type, string> files = [];
+    private readonly Dictionary<int, string> files = []; // by the tokens of types and methods
     private readonly HashSet<(string From, string To)> found = [];
 
     public TypeReferences(Assembly assembly)
@@ -35,63 +35,72 @@ internal sealed class TypeReferences
     /// <summary>Each file uses itself, too, but for those of mere constants: who uses them leaves no trace.</summary>
     public IReadOnlyCollection<(string From, string To)> Found => found;
 
-    public string FileOf(Type type) => files[Outermost(type)];
+    /// <summary>Where a type or a method is declared, or null when that is in another program.</summary>
+    public string? FileOf(MemberInfo? member) =>
+        member?.Module != assembly.ManifestModule ? null : files.GetValueOrDefault(member.MetadataToken) ?? FileOf(member.DeclaringType);
 
     private void ReadFiles(MetadataReader symbols)
     {
         foreach (var handle in symbols.MethodDebugInformation)
             if (symbols.GetMethodDebugInformation(handle) is { Document.IsNil: false } method)
-                Note(assembly.ManifestModule.ResolveMethod(MetadataTokens.GetToken(handle.ToDefinitionHandle()))!.DeclaringType!, method.Document);
+            {
+                Note(handle.ToDefinitionHandle(), method.Document);
+                if (method.GetStateMachineKickoffMethod() is { IsNil: false } written) // this one is made of it
+                    Note(written, method.Document);
+            }
         foreach (var info in symbols.CustomDebugInformation.Select(symbols.GetCustomDebugInformation))
             if (symbols.GetGuid(info.Kind) == TypeDocuments)
-                Note(assembly.ManifestModule.ResolveType(MetadataTokens.GetToken(info.Parent)), MetadataTokens.DocumentHandle(symbols.GetBlobReader(info.Value).ReadCompressedInteger()));
+                Note(info.Parent, MetadataTokens.DocumentHandle(symbols.GetBlobReader(info.Value).ReadCompressedInteger()));
 
-        void Note(Type type, DocumentHandle document) =>
-            files.TryAdd(Outermost(type), symbols.GetString(symbols.GetDocument(document).Name).Replace('\\', '/'));
+        void Note(EntityHandle handle, DocumentHandle document)
+        {
+            string file = symbols.GetString(symbols.GetDocument(document).Name).Replace('\\', '/');
+            for (var member = assembly.ManifestModule.ResolveMember(MetadataTokens.GetToken(handle)); member != null; member = member.DeclaringType)
+                if (!files.TryGetValue(member.MetadataToken, out string? known) || file.Length < known.Length)
+                    files[member.MetadataToken] = file; // a type in several files has the plainest name of them
+        }
     }
-
-    private static Type Outermost(Type type) =>
-        type.DeclaringType is { } outer ? Outermost(outer)
-        : type.IsGenericType ? type.GetGenericTypeDefinition() // Setting<int> is declared where Setting<T> is
-        : type;
 
     private void Read(Type type)
     {
         Add(type, type.BaseType);
         foreach (var part in type.GetInterfaces())
             Add(type, part);
-        ReadAttributes(type, type);
+        ReadAttributes(type);
         if (type.IsGenericTypeDefinition)
             foreach (var constraint in type.GetGenericArguments().SelectMany(static argument => argument.GetGenericParameterConstraints()))
                 Add(type, constraint);
         foreach (var member in type.GetMembers(Declared))
         {
-            ReadAttributes(type, member);
-            Add(type, member);
-            if (member is MethodBase method)
-                ReadCode(type, method);
+            ReadAttributes(member);
+            Add(member, member);
+            if (member is not MethodBase method)
+                continue;
+            ReadCode(method);
+            if (method.IsVirtual)
+                Add(type, method); // who calls it may know only the base
         }
     }
 
-    private void ReadAttributes(Type from, MemberInfo member)
+    private void ReadAttributes(MemberInfo member)
     {
         foreach (var attribute in member.GetCustomAttributesData())
         {
-            Add(from, attribute.AttributeType);
+            Add(member, attribute.AttributeType);
             foreach (var argument in attribute.ConstructorArguments)
-                Add(from, argument.Value as Type);
+                Add(member, argument.Value as Type);
         }
     }
 
-    private void ReadCode(Type from, MethodBase method)
+    private void ReadCode(MethodBase method)
     {
         if (method.GetMethodBody() is not { } body)
             return;
         foreach (var local in body.LocalVariables)
-            Add(from, local.LocalType);
+            Add(method, local.LocalType);
         foreach (var clause in body.ExceptionHandlingClauses)
             if (clause.Flags == ExceptionHandlingClauseOptions.Clause)
-                Add(from, clause.CatchType);
+                Add(method, clause.CatchType);
 
         byte[] code = body.GetILAsByteArray()!;
         var methodArguments = method.IsGenericMethod ? method.GetGenericArguments() : [];
@@ -102,7 +111,7 @@ internal sealed class TypeReferences
                 operation = (short)(0xFE00 | code[at++]);
             var operand = Operands[operation];
             if (operand is OperandType.InlineField or OperandType.InlineMethod or OperandType.InlineTok or OperandType.InlineType)
-                Add(from, method.Module.ResolveMember(BitConverter.ToInt32(code, at), from.GetGenericArguments(), methodArguments));
+                Add(method, method.Module.ResolveMember(BitConverter.ToInt32(code, at), method.DeclaringType!.GetGenericArguments(), methodArguments));
             at += operand switch
             {
                 OperandType.InlineNone => 0,
@@ -115,7 +124,7 @@ internal sealed class TypeReferences
         }
     }
 
-    private void Add(Type from, MemberInfo? used)
+    private void Add(MemberInfo from, MemberInfo? used)
     {
         switch (used)
         {
@@ -125,8 +134,7 @@ internal sealed class TypeReferences
             case Type { IsGenericParameter: false } type:
                 foreach (var argument in type.GenericTypeArguments)
                     Add(from, argument);
-                if (type.Assembly == assembly && files.TryGetValue(Outermost(from), out string? user) && files.TryGetValue(Outermost(type), out string? declares))
-                    found.Add((user, declares));
+                Connect(from, type);
                 break;
             case FieldInfo field:
                 if (!field.IsLiteral)
@@ -134,6 +142,7 @@ internal sealed class TypeReferences
                 Add(from, field.FieldType);
                 break;
             case MethodBase method:
+                Connect(from, method);
                 Add(from, method.DeclaringType);
                 Add(from, (method as MethodInfo)?.ReturnType);
                 foreach (var parameter in method.GetParameters())
@@ -142,5 +151,11 @@ internal sealed class TypeReferences
                     Add(from, argument);
                 break;
         }
+    }
+
+    private void Connect(MemberInfo from, MemberInfo used)
+    {
+        if (FileOf(from) is { } user && FileOf(used) is { } declares)
+            found.Add((user, declares));
     }
 }
