@@ -241,7 +241,8 @@ public sealed class ContentTests : IAsyncLifetime
         fetched.Enqueue(path);
         if (path.Contains(instead.Part))
         {
-            await context.Response.WriteAsync(instead.Page);
+            foreach (char[] piece in instead.Page.Chunk(1 << 20)) // some systems never take 5 MB at once
+                await context.Response.WriteAsync(new string(piece));
             if (isEndless)
                 await Task.Delay(Timeout.Infinite, context.RequestAborted).ContinueWith(static _ => { });
         }
