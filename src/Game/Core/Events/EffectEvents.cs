@@ -98,20 +98,6 @@ public sealed class TopScoreChangeEvent : GameEvent
     public override void Clear() => IsInitScore = false;
 }
 
-public sealed class TopComboChangeEvent : GameEvent
-{
-    public int LeftStreakStep { get; private set; }
-
-    public int CurStreakNum { get; private set; }
-
-    public static TopComboChangeEvent Create(int leftStreakStep, int curStreakNum)
-    {
-        var happened = Host.Current.Pool.Acquire<TopComboChangeEvent>();
-        (happened.LeftStreakStep, happened.CurStreakNum) = (leftStreakStep, curStreakNum);
-        return happened;
-    }
-}
-
 public sealed class ScreenShakeEvent : SignalEvent<ScreenShakeEvent>;
 
 /// <summary>The character laughs.</summary>
@@ -134,5 +120,3 @@ public sealed class HideLoadingUIEvent : GameEvent
         return happened;
     }
 }
-
-public sealed class ShowLoadingUIEvent : SignalEvent<ShowLoadingUIEvent>;

@@ -80,6 +80,3 @@ public sealed class CollectProgressRefreshEvent : GameEvent
         return happened;
     }
 }
-
-/// <summary>The bot takes the next turn.</summary>
-public sealed class StartAutoPutEvent : SignalEvent<StartAutoPutEvent>;

@@ -64,9 +64,6 @@ public sealed class StartNewGameEvent : SignalEvent<StartNewGameEvent>;
 /// <summary>The player gives this round up for a new one.</summary>
 public sealed class GameReplayEvent : SignalEvent<GameReplayEvent>;
 
-/// <summary>Views drop all that they show.</summary>
-public sealed class GameReleaseEvent : SignalEvent<GameReleaseEvent>;
-
 /// <summary>No group of the tray fits. A revive may still save the round.</summary>
 public sealed class GameOverTriggerEvent : SignalEvent<GameOverTriggerEvent>;
 

@@ -88,3 +88,18 @@ public sealed class BoosterUndoStartEvent : GameEvent
         return happened;
     }
 }
+
+/// <summary>The streak is another after that.</summary>
+public sealed class TopComboChangeEvent : GameEvent
+{
+    public int LeftStreakStep { get; private set; }
+
+    public int CurStreakNum { get; private set; }
+
+    public static TopComboChangeEvent Create(int leftStreakStep, int curStreakNum)
+    {
+        var happened = Host.Current.Pool.Acquire<TopComboChangeEvent>();
+        (happened.LeftStreakStep, happened.CurStreakNum) = (leftStreakStep, curStreakNum);
+        return happened;
+    }
+}

@@ -52,7 +52,6 @@ public sealed class ChessBoardUIController : SceneSingleton<ChessBoardUIControll
         Listen<ChessBlockInitEvent>(OnBoardInit);
         Listen<GameStartEvent>(Empty);
         Listen<GameOverEvent>(OnGameOver);
-        Listen<GameReleaseEvent>(Empty);
         Listen<GameStartAnimatorStartEvent>(OnRoundPresented);
         Listen<ChessBlockResetEvent>(Empty);
     }

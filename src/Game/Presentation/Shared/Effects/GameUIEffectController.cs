@@ -24,7 +24,6 @@ public class GameUIEffectController : Component
         Listen<GameStartEvent>(OnGameStart);
         Listen<GameStartAnimatorStartEvent>(OnNewGameStart);
         Listen<GameEffectShowEvent>(OnGameEffectShowEvent);
-        Listen<Color2ComboGameOverSettlementEvent>(OnComboGameOverSettlementEvent);
     }
 
     private void OnGameEffectShowEvent(object? sender, GameEffectShowEvent happened)
@@ -124,16 +123,4 @@ public class GameUIEffectController : Component
 
     private void OnGameWarningShowEvent(object? sender, GameWarningShowEvent happened) =>
         UI.ChessBoardController.ShowWarningEffect(happened.GrayBlockCount > 0);
-
-    private void OnComboGameOverSettlementEvent(object? sender, Color2ComboGameOverSettlementEvent happened)
-    {
-        var (points, streak, isNewHigh) = (happened.StreakPoolScore, happened.CurStreakNum, happened.IsNewHigh);
-        if (points <= 0)
-            return;
-        Host.Timers.Register(0.2f, () =>
-        {
-            GameEntry.Event.Fire(this, Color2ComboEffectBreakEvent.Create(streak, GameUILevelManager.Instance.CurGameUILevel, points));
-            UI.TopUIController.AddTopScore(points, isNewHigh, PlacementPlan.PoolSeconds);
-        });
-    }
 }

@@ -1,5 +1,3 @@
-using Lumaret.Core;
-
 namespace Lumaret.Presentation.Shared;
 
 /// <summary>A round begins or goes on with this streak; a number below 1 means none.</summary>
@@ -69,23 +67,6 @@ public sealed class Color2ComboEffectBreakEvent : GameEvent
     {
         var happened = Host.Current.Pool.Acquire<Color2ComboEffectBreakEvent>();
         (happened.LastComboNum, happened.GameUILevel, happened.CurComboScore) = (lastComboNum, gameUILevel, comboScore);
-        return happened;
-    }
-}
-
-/// <summary>A round has ended with points that its streak has collected.</summary>
-public sealed class Color2ComboGameOverSettlementEvent : GameEvent
-{
-    public int CurStreakNum { get; private set; }
-
-    public int StreakPoolScore { get; private set; }
-
-    public bool IsNewHigh { get; private set; }
-
-    public static Color2ComboGameOverSettlementEvent Create(int streakScore, int streakNum, GameData gameData)
-    {
-        var happened = Host.Current.Pool.Acquire<Color2ComboGameOverSettlementEvent>();
-        (happened.StreakPoolScore, happened.CurStreakNum, happened.IsNewHigh) = (streakScore, streakNum, gameData.ScoreData.IsNewHigh);
         return happened;
     }
 }

@@ -17,7 +17,6 @@ public sealed class BottomUIController : Component
         Listen<BlockGroupReGeneratorEvent>((_, dealt) => BottomBlockGroupMono.ReGeneratorBlock(dealt.BlockGroupData));
         Listen<GuidanceBlockGroupGenEvent>((_, dealt) => BottomBlockGroupMono.GeneratorGuidanceBlockGroup(dealt.BlockGroupData));
         Listen<BlockGroupRemoveEvent>((_, removed) => BottomBlockGroupMono.RemoveBlockGroup(removed.BaseBlockGroupEntityData.Id));
-        Listen<GameReleaseEvent>(Empty);
         Listen<GameReplayEvent>(Empty);
         Listen<StartNewGameEvent>(Empty);
         Listen<GameStartAnimatorStartEvent>(Empty); // or the last tray could still be played, before the round begins
