@@ -24,6 +24,7 @@ internal sealed class RunningGame : IDisposable
         string[] call = program == null ? ["dotnet", typeof(LumaretGame).Assembly.Location, "--timed"] : [program, "--timed"];
         var start = new ProcessStartInfo(call[0], call[1..]) { RedirectStandardOutput = true, RedirectStandardError = true };
         start.Environment["XDG_DATA_HOME"] = dataFolder;
+        start.Environment.Remove("LUMARET_DATA"); // else the developer's own folder would be played in
         start.Environment["XDG_RUNTIME_DIR"] = dataFolder; // else other display systems complain, or are found
         start.Environment["SDL_RENDER_DRIVER"] = driver;
         start.Environment["DISPLAY"] = desktop?.Display;
