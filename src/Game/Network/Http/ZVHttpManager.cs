@@ -1,4 +1,5 @@
 using System.Net.NetworkInformation;
+using System.Net.Sockets;
 using Lumaret.Foundation.Runtime;
 
 namespace Lumaret.Network;
@@ -6,7 +7,7 @@ namespace Lumaret.Network;
 /// <summary>Fetches texts, files and more. A file whose download was interrupted goes on where it stopped.</summary>
 public sealed class ZVHttpManager : Singleton<ZVHttpManager>
 {
-    private static readonly HttpClient Client = new(new SocketsHttpHandler { ConnectTimeout = TimeSpan.FromSeconds(20) }) { Timeout = Timeout.InfiniteTimeSpan };
+    private static readonly HttpClient Client = new(new SocketsHttpHandler { ConnectTimeout = TimeSpan.FromSeconds(20), ConnectCallback = Connect }) { Timeout = Timeout.InfiniteTimeSpan };
     private static readonly Logger NetLog = new("ZVNetworkManager");
 
     private readonly JobQueue queue = new();
@@ -94,12 +95,27 @@ public sealed class ZVHttpManager : Singleton<ZVHttpManager>
     }
 
     /// <summary>Why an address cannot be asked, or null.</summary>
-    private static string? Hindrance(string url)
-    {
-        bool isAddress = Uri.TryCreate(url, UriKind.Absolute, out var address);
-        return isAddress && address!.Scheme == Uri.UriSchemeHttps && OpenSsl.IsMissing ? "This system has no OpenSSL"
-            : (isAddress && address!.IsLoopback) || NetworkInterface.GetIsNetworkAvailable() ? null // without a network there is still this machine
+    private static string? Hindrance(string url) =>
+        (Uri.TryCreate(url, UriKind.Absolute, out var address) && address.IsLoopback) || NetworkInterface.GetIsNetworkAvailable()
+            ? null // without a network there is still this machine
             : "Network not connected";
+
+    /// <summary>Opens each connection as .NET would, and none that would end the game. Only here is known where a redirect leads.</summary>
+    private static async ValueTask<Stream> Connect(SocketsHttpConnectionContext connection, CancellationToken end)
+    {
+        if (connection.InitialRequestMessage.RequestUri!.Scheme == Uri.UriSchemeHttps && OpenSsl.IsMissing)
+            throw new IOException("This system has no OpenSSL");
+        var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+        try
+        {
+            await socket.ConnectAsync(connection.DnsEndPoint, end).ConfigureAwait(false);
+            return new NetworkStream(socket, ownsSocket: true);
+        }
+        catch
+        {
+            socket.Dispose();
+            throw;
+        }
     }
 
     private static string ContentOf(object info)
