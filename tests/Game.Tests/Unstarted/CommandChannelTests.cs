@@ -171,9 +171,11 @@ public sealed class CommandChannelTests : IDisposable
         byte[] body = [1, 2, 3, 4, .. CommandServer.Frame(News, """{"data": "rain"}""")];
         await using var web = await TestServer.Start(context => context.Response.Body.WriteAsync(body).AsTask());
         Assert.Equal("rain", ((Dictionary<string, object?>)Fetch()!)["data"]);
+        body = [1, 2, 3, 4, .. CommandServer.Frame(News, "[]"), .. CommandServer.Frame(News, """{"data": "snow"}""")];
+        Assert.Null(Fetch()); // the first answer counts, even if it says nothing
         body = [1, 2, 3, 4, 1, 0, 3, 0, 7, 200, 247, 0, 0];
         Assert.Equal(body, Fetch());
-        Assert.Equal(["rain"], news);
+        Assert.Equal(["rain", null, "snow"], news);
         Assert.Equal(SocketStatus.Connected, socket.Status);
 
         object? Fetch()

@@ -12,7 +12,7 @@ public class FrameTests
     [Theory]
     [InlineData("01 00 0200 07 C8 0000", "7 200")] // no body
     [InlineData("01 00 0600 F0 1027 F0 9101 0000", "10000 401")] // the same with 16-bit numbers
-    [InlineData("01 09 0600 07 C8 F0 3412 00 0000", "the type of pushID error 0")]
+    [InlineData("01 09 0600 07 C8 F0 3412 00 0000", "7 200 3412|the type of pushID error 0")]
     [InlineData("01 00 0500 07 C8 F0 3412 0000", "7 200 3412")]
     [InlineData("01 00 0700 07 C8 F1 01020304 0000", "7 200 01020304")]
     [InlineData("01 00 0B00 07 C8 F4 0102030405060708 0000", "7 200 0102030405060708")]

@@ -128,7 +128,7 @@ internal sealed class DataTransfer(HttpClient client, Func<HttpRequestMessage> p
         {
             RequestType.REQUEST_TEXT => Encoding.UTF8.GetString(bytes),
             RequestType.REQUEST_PICTURE => SKImage.FromEncodedData(bytes) ?? throw new InvalidDataException("This is no picture."),
-            RequestType.REQUEST_ProtoBuf or > RequestType.REQUEST_CUSTOM_BASELINE => NetworkGlobalConfig.Instance.CommandDecoder?.Invoke(bytes) ?? bytes,
+            RequestType.REQUEST_ProtoBuf or > RequestType.REQUEST_CUSTOM_BASELINE => NetworkGlobalConfig.Instance.CommandDecoder is { } read ? read(bytes) : bytes,
             _ => bytes,
         };
     }

@@ -90,7 +90,7 @@ public sealed class InnerSerializer
                     end += length + TrailerLength;
                     if (rest.Length < end)
                         break;
-                    replies.Add(ReadFrame(new Fields(rest[HeaderLength..end]), length));
+                    ReadFrame(new Fields(rest[HeaderLength..end]), length, replies);
                 }
                 isPrefixDue = false;
                 rest = rest[end..];
@@ -105,7 +105,7 @@ public sealed class InnerSerializer
         }
     }
 
-    private static CommandReply ReadFrame(Fields fields, int length)
+    private static void ReadFrame(Fields fields, int length, List<CommandReply> replies)
     {
         byte first = fields.Byte();
         int headerLength = 2; // by name: texts count as if they were empty
@@ -122,7 +122,10 @@ public sealed class InnerSerializer
             code = fields.Short();
         }
         if (headerLength == length)
-            return new CommandReply((ushort)requestType, code, null);
+        {
+            replies.Add(new CommandReply((ushort)requestType, code, null));
+            return;
+        }
         byte tag = fields.Byte();
         byte[]? data = tag switch
         {
@@ -136,15 +139,14 @@ public sealed class InnerSerializer
             PackedTag => Unpack(ref fields),
             _ => throw new InvalidDataException($"BinaryParse unknown type:{tag}, CommonId:{requestType}, commandType:{first}, Code:{code}"),
         };
-        string pushId = "";
-        if (fields.Left > TrailerLength)
-        {
-            byte idTag = fields.Byte();
-            if (idTag != StringTag)
-                throw new InvalidDataException($"the type of pushID error {idTag}");
-            pushId = Encoding.UTF8.GetString(fields.Take(fields.Byte()));
-        }
-        return new CommandReply(requestType, code, data, pushId);
+        var reply = new CommandReply(requestType, code, data);
+        replies.Add(reply); // whoever waits for it gets it, whatever is wrong with the rest
+        if (fields.Left <= TrailerLength)
+            return;
+        byte idTag = fields.Byte();
+        if (idTag != StringTag)
+            throw new InvalidDataException($"the type of pushID error {idTag}");
+        replies[^1] = reply with { PushId = Encoding.UTF8.GetString(fields.Take(fields.Byte())) };
     }
 
     private static int Number(ReadOnlySpan<byte> text) => int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : 0;

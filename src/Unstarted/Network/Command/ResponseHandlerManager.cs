@@ -144,23 +144,22 @@ public sealed class ResponseHandlerManager : Singleton<ResponseHandlerManager>
     }
 
     /// <summary>Handles the answers that have come by HTTP, on another thread.</summary>
-    /// <returns>What the decoder has made of the first.</returns>
+    /// <returns>What the decoder has made of the first, or the body where there is none.</returns>
     private object? ReadBody(byte[] body)
     {
         var replies = new List<CommandReply>();
         if (new InnerSerializer().Read(body, replies) is { } fault)
             NetLog.LogException(fault);
-        object? first = null;
+        var decoded = new List<object?>();
         host.MainThread.Send(_ =>
         {
             foreach (var reply in replies)
             {
                 socket.Acknowledge(reply);
-                object? decoded = HandleResponse(new Response(reply.RequestType, reply.Code, reply.Data));
-                first ??= decoded;
+                decoded.Add(HandleResponse(new Response(reply.RequestType, reply.Code, reply.Data)));
             }
         }, null);
-        return first;
+        return decoded is [var first, ..] ? first : body;
     }
 
     private sealed record Handler(Func<byte[], object?> Decode, Action<Response>? Callback)
