@@ -2,6 +2,7 @@ using System.IO.Compression;
 using System.Text;
 using Lumaret.Network;
 using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
 
 namespace Lumaret.Tests.Network;
 
@@ -22,12 +23,17 @@ public sealed class RequestTests : IDisposable
     [InlineData(RequestType.REQUEST_ProtoBuf, "bytes 6")]
     [InlineData(RequestType.REQUEST_PICTURE, "-1: This is no picture.")]
     [InlineData((RequestType)10001, "bytes 6")]
-    public async Task An_answer_is_made_into_what_was_asked_for(RequestType type, string expected)
+    [InlineData(RequestType.REQUEST_TEXT, "hällo", true)]
+    [InlineData(RequestType.REQUEST_DEFAULT, "bytes 6", true)]
+    [InlineData(RequestType.REQUEST_PICTURE, "bytes 6", true)]
+    [InlineData(RequestType.REQUEST_FILE, "bytes 6", true)]
+    [InlineData(RequestType.REQUEST_Bundle, "bytes 6", true)]
+    public async Task An_answer_is_made_into_what_was_asked_for(RequestType type, string expected, bool isPost = false)
     {
         await using var server = await TestServer.Start(static context => context.Response.WriteAsync("hällo"));
         foreach (string file in new[] { "", Path.Combine(folder.Path, "file") })
         {
-            var response = await ZVHttpManager.Instance.SendMessageAsync(type, server.Url, file);
+            var response = await ZVHttpManager.Instance.SendMessageAsync(type, server.Url, file, isPost: isPost);
             Assert.Equal(expected, response.IsSuccess ? response.Data is byte[] bytes ? $"bytes {bytes.Length}" : response.Data : $"{response.Code}: {response.Message}");
         }
     }
@@ -70,6 +76,24 @@ public sealed class RequestTests : IDisposable
     [InlineData("http://127.0.0.1:1/", 10005)] // nobody listens there
     public async Task A_request_that_cannot_be_sent_is_answered(string url, int code) =>
         Assert.Equal(code, (await ZVHttpManager.Instance.SendMessageAsync(RequestType.REQUEST_TEXT, url)).Code);
+
+    [Theory]
+    [InlineData("No entry", true, "^No entry$")]
+    [InlineData(" ", false, "^ $")]
+    [InlineData(" ", true, """^serverIP-127\.0\.0\.1 req-Range: bytes=0-\s+,res-{.*"Gate":\["7"\].*}$""")]
+    public async Task Who_posts_and_is_turned_away_without_a_reason_gets_the_headers(string reason, bool isPost, string expected)
+    {
+        await using var server = await TestServer.Start(context =>
+        {
+            context.Response.StatusCode = 403;
+            context.Response.Headers["Gate"] = "7";
+            context.Features.Get<IHttpResponseFeature>()!.ReasonPhrase = reason;
+            return Task.CompletedTask;
+        });
+        var response = await ZVHttpManager.Instance.SendMessageAsync(RequestType.REQUEST_TEXT, server.Url, isPost: isPost);
+        Assert.Equal(403, response.Code);
+        Assert.Matches(expected, response.Message);
+    }
 
     [Fact]
     public async Task Requests_of_a_topic_follow_each_other_and_are_repeated_as_often_as_it_allows()

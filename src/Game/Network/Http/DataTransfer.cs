@@ -1,5 +1,6 @@
 using System.Net;
 using System.Text;
+using Lumaret.Foundation.Runtime;
 using SkiaSharp;
 
 namespace Lumaret.Network;
@@ -109,7 +110,14 @@ internal sealed class DataTransfer(HttpClient client, Func<HttpRequestMessage> p
 
     private static ZVHttpResponse Good(HttpResponseMessage response, object? data) => new(ZVHttpResponse.Success, response.ReasonPhrase ?? "", data);
 
-    private static ZVHttpResponse Refused(HttpResponseMessage response) => new((int)response.StatusCode, response.ReasonPhrase ?? "");
+    /// <summary>What is posted may be turned away without a word, on its way to the server. Then the headers help to find out by whom.</summary>
+    private static ZVHttpResponse Refused(HttpResponseMessage response)
+    {
+        string reason = response.ReasonPhrase ?? "";
+        if (response.StatusCode == HttpStatusCode.Forbidden && string.IsNullOrWhiteSpace(reason) && response.RequestMessage is { } request && request.Method == HttpMethod.Post)
+            reason = $"serverIP-{request.RequestUri!.Host} req-{request.Headers},res-{ZorvaneJson.Serialize(response.Headers.ToDictionary())}";
+        return new((int)response.StatusCode, reason);
+    }
 
     /// <param name="body">Null when it lies in the file.</param>
     private async Task<object?> Decode(byte[]? body, string mark = "")

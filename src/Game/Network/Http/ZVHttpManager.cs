@@ -20,6 +20,7 @@ public sealed class ZVHttpManager : Singleton<ZVHttpManager>
     /// <param name="fileName">Where the answer is written; empty to keep it in memory.</param>
     /// <param name="info">A text or values to be posted, signed by <see cref="NetworkGlobalConfig.PostEncrypt"/>. Without a signer they are not sent.</param>
     /// <param name="progress">Hears how many bytes of how many there are.</param>
+    /// <param name="isPost">What is posted is answered with a text, with commands, or with mere bytes.</param>
     /// <param name="mostBytes">How long the answer may be. Nobody can be made to read on and on.</param>
     public async Task<ZVHttpResponse> SendMessageAsync(RequestType requestType, string url, string fileName = "", string topic = "",
         object? info = null, IProgress<(long Downloaded, long Length)>? progress = null, bool isPost = false, IReadOnlyDictionary<string, string>? headers = null, long mostBytes = AssetFiles.MostBytes)
@@ -32,6 +33,8 @@ public sealed class ZVHttpManager : Singleton<ZVHttpManager>
         NetLog.LogFormat("http request url:{0}  head: {1}  requestType:{2} fileName:{3}", url, info == null ? "" : ZorvaneJson.Serialize(info), (int)requestType, fileName);
         var configuration = Configurations.GetValueOrDefault(topic) ?? new HttpConfiguration();
         string? content = null;
+        if (isPost && requestType is not (RequestType.REQUEST_TEXT or RequestType.REQUEST_ProtoBuf or > RequestType.REQUEST_CUSTOM_BASELINE))
+            requestType = RequestType.REQUEST_Binary;
         using var end = new CancellationTokenSource();
         var entry = (fileName == "" ? url : fileName, end);
         lock (running)
