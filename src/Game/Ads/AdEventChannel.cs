@@ -107,7 +107,7 @@ public sealed class AdEventChannel : MonoSingleton<AdEventChannel>
             CountrySource = "setting",
             Platform = PlatformBridge.GetPlatform(),
             AppsflyerId = IDs.Instance.GetAppsFlyerId().Id,
-            AppInstanceId = Host.Current.Single<OutsideServices>().Analytics?.AppInstanceId ?? "",
+            AppInstanceId = IDs.Instance.GetAppInstanceId(),
             Channel = origin.Channel,
             Media = origin.MediaSource,
             Campaign = origin.CampaignId,

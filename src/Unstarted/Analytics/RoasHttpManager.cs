@@ -49,7 +49,7 @@ public static class RoasHttpManager
             RequestId = requestId,
             Placement = placement,
             Unit = ad?.Unit ?? unit,
-            AppInstanceId = Host.Current.Single<OutsideServices>().Analytics?.AppInstanceId ?? "",
+            AppInstanceId = IDs.Instance.GetAppInstanceId(),
             Details = new RoasAd
             {
                 Chance = format == AdFormat.Banner ? "bottom" : entrance.ToString(),

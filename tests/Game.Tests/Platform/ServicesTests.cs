@@ -1,5 +1,6 @@
 using Lumaret.Analytics;
 using Lumaret.Platform;
+using Newtonsoft.Json.Linq;
 
 namespace Lumaret.Tests.Platform;
 
@@ -93,6 +94,15 @@ public sealed class ServicesTests : IDisposable
     }
 
     [Fact]
+    public void Records_have_the_ids_that_services_know_the_installation_by()
+    {
+        (host.Single<OutsideServices>().Analytics, host.Single<OutsideServices>().Attribution) = (new AnalyticsService(), new AttributionService());
+        host.Single<Consent>().Answer = true;
+        var user = JObject.Parse(ESDataBase.Instance.GenerateData("Here", null))["user"]!;
+        Assert.Equal(("instance 7", "install 8"), ((string?)user["app_instance_id"], (string?)user["appsflyer_id"]));
+    }
+
+    [Fact]
     public void The_settings_open_even_if_a_service_throws()
     {
         host.Single<OutsideServices>().Social = new SocialService { IsBroken = true };
@@ -179,6 +189,8 @@ public sealed class ServicesTests : IDisposable
 
     private sealed class AnalyticsService : IAnalyticsService
     {
+        public string AppInstanceId => "instance 7";
+
         public TaskCompletionSource<bool> Ready { get; } = new();
 
         public List<string> Events { get; } = [];
@@ -192,6 +204,8 @@ public sealed class ServicesTests : IDisposable
 
     private sealed class AttributionService : IAttributionService
     {
+        public string InstallId => "install 8";
+
         public List<string> Events { get; } = [];
 
         public void Start(string key, string userId, ZVAppsFlyer listener) { }

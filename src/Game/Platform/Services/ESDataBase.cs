@@ -137,7 +137,7 @@ public sealed class ESDataBase : SingletonScript<ESDataBase>
             ["customer_user_id"] = Device.Cuid,
             ["customer_user_id_type"] = Device.CuidType,
             ["appsflyer_id"] = IDs.Instance.GetAppsFlyerId().Id,
-            ["app_instance_id"] = "",
+            ["app_instance_id"] = IDs.Instance.GetAppInstanceId(),
             ["TestCaseID"] = custom.TestCaseID,
             ["BoosterCaseID"] = custom.BoosterCaseID,
             ["ProtectionCaseId"] = custom.ProtectionCaseId,

@@ -25,9 +25,11 @@ public abstract class Callback<T>
     public abstract void OnComplete(T result);
 }
 
-/// <summary>The ids under which services outside know this installation. On a desktop that is one random id of our own.</summary>
+/// <summary>The ids under which services outside know this installation: one random id of our own, and those that they give it.</summary>
 public sealed class IDs : SingletonScript<IDs>
 {
+    private static OutsideServices Services => Host.Current.Single<OutsideServices>();
+
     public ((string Id, CUIDType Type) Cuid, IDsError Error) GetCUID() => ((PlatformBridge.getDeviceId(), CUIDType.UUID), IDsError.NOT_ERR);
 
     public void GetCUIDAsync(Callback<((string Id, CUIDType Type) Cuid, IDsError Error)> callback)
@@ -39,5 +41,19 @@ public sealed class IDs : SingletonScript<IDs>
     /// <summary>There is no advertising id.</summary>
     public void GetGAIDAsync(Callback<(string Id, IDsError Error)> callback) => Task.Run(() => callback.OnComplete(("", IDsError.NOT_GOT)));
 
-    public (string Id, IDsError Error) GetAppsFlyerId() => ("", IDsError.AF_ERR);
+    public (string Id, IDsError Error) GetAppsFlyerId()
+    {
+        string id = Ask(Services.Attribution, static service => service.InstallId);
+        return (id, id == "" ? IDsError.AF_ERR : IDsError.NOT_ERR);
+    }
+
+    /// <summary>Empty until the analytics service has one.</summary>
+    public string GetAppInstanceId() => Ask(Services.Analytics, static service => service.AppInstanceId);
+
+    private static string Ask<T>(T? service, Func<T, string> ask) where T : class
+    {
+        string id = "";
+        OutsideServices.Tell(service, service => id = ask(service));
+        return id;
+    }
 }

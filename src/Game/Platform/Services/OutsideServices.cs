@@ -32,6 +32,9 @@ public interface ISocialService
 /// <summary>A service that knows where a player comes from.</summary>
 public interface IAttributionService
 {
+    /// <summary>The id by which it knows this installation; empty until it has one.</summary>
+    string InstallId => "";
+
     /// <param name="key">Names the game to the service.</param>
     /// <param name="userId">The player's random id.</param>
     /// <param name="listener">Hears on the main thread what the service finds out.</param>
