@@ -26,8 +26,6 @@ public sealed class ClassicReports(GameData game, Func<int> countStars, Func<int
             return;
         if (lines.Count >= 3)
             ExperimentReports.Instance.ReportCombo3Interval(Player.LastCombo3Step - lastCombo3Step);
-        if (Player.RoundCount == 0 && Player.ClearLineTime == 1)
-            Reports.LogFirstClearLine(Player.FirstClearLineBlockCount);
         if (game.IsInStreak())
             Reports.SendContinueClear(game.GetStreakNum());
     }

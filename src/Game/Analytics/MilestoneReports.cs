@@ -45,8 +45,12 @@ public sealed class MilestoneReports : SingletonScript<MilestoneReports>
     /// <param name="roundId">1 for the first round ever.</param>
     public void ReportStreak(int roundId, int streakNum, int clearLines, PlayerData playerData)
     {
-        if (roundId == 1 && clearLines > 0 && playerData.IsGuidanceComplete() && Flags.TakeFirst("LtRound1FirstClearLines"))
-            PlatformBridge.LogAppEvent("firstclear_place_count", playerData.PutBlockCount);
+        if (clearLines > 0 && playerData.IsGuidanceComplete() && Flags.TakeFirst("LtRound1FirstClearLines")) // mostly in the round that its name tells of
+        {
+            MomentReports.Instance.LogFirstClearLine(playerData.PutBlockCount);
+            if (roundId == 1)
+                PlatformBridge.LogAppEvent("firstclear_place_count", playerData.PutBlockCount);
+        }
         Tell(AfterPlacement, new(playerData, Day, roundId, streakNum, clearLines));
     }
 

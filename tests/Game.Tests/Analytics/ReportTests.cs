@@ -76,20 +76,20 @@ public sealed class ReportTests : IDisposable
     }
 
     [Theory]
-    [InlineData(0, new[] { 2 })]
-    [InlineData(1, new int[0])]
-    public void The_first_clear_in_the_first_round_is_told(int roundsBefore, int[] placements)
+    [InlineData(0)]
+    [InlineData(1)] // the first round can go without
+    public void The_first_clear_after_the_tutorial_is_told(int roundsBefore)
     {
         game.PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
         game.PlayerData.RoundCount = roundsBefore;
-        game.PlayerData.IsFirstClearLineCurRound = true;
-        IRoundCompanion reports = new ClassicReports(game, static () => 0, static () => 0);
+        ProgressReports.Instance.SetGameData(game);
+        IRoundCompanion reports = ProgressReports.Instance;
         foreach (int[] lines in new int[][] { [], [0], [0] })
         {
             game.CountClearedLines(lines.Length, streakNum: 0);
             reports.AfterClearLines(lines);
         }
-        Assert.Equal(placements, host.Single<ReportLog>().Take().Where(r => r.Name == "FirstGameLineClear").Select(r => (int)Assert.IsType<Dictionary<string, object>>(r.Value)["ClearPlaceBlockCount"]));
+        Assert.Equal([2], host.Single<ReportLog>().Take().Where(r => r.Name == "FirstGameLineClear").Select(r => (int)Assert.IsType<Dictionary<string, object>>(r.Value)["ClearPlaceBlockCount"]));
     }
 
     [Fact]

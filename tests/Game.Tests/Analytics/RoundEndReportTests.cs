@@ -36,6 +36,7 @@ public sealed class RoundEndReportTests
         (player.RoundComplexityList, player.RoundScoreList, player.RoundReviveBlockPlacedList) = ([1.5f, 2], [30, 40], [6, 7]);
         (drama.StrategyIdCount, drama.RandomRescueComplexity) = (new() { [400] = 3, [991] = 2 }, [1, 2]);
         (drama.WeaponSuccess, drama.WeaponTimeOut) = (true, false);
+        AFFlag.Instance.TakeFirst("LtRound1FirstClearLines"); // such a player has cleared lines before
         CollectionManager.Instance.CollectionData.CollectSwitch = true;
         HammerCoinManager.Instance.AddClassicCollectCount(4);
         BoosterESData.Instance.GetBooster(BoosterType.Rotate, 3);
