@@ -1,4 +1,5 @@
 using Lumaret.Core;
+using Lumaret.Features;
 using Lumaret.Journey;
 using Lumaret.Platform;
 using Lumaret.Tests.Generation.Weapons;
@@ -54,6 +55,22 @@ public sealed class JourneyReportTests : IDisposable
         Assert.Equal((3, 2, 2, 1, "1,1,1"), ((int)fields["StepNum"], (int)fields["FirstEliminateBlock"], (int)fields["FirstCollectBlock"], (int)fields["EliminateWithGoalNumber"], (string)fields["BlockSequence"]));
         Assert.Equal([1], Assert.IsType<int[]>(fields["Eliminate_Goal_Sequence"]));
         Assert.Equal(3, Assert.IsType<float[]>(fields["Complexity"]).Length);
+    }
+
+    [Fact]
+    public void Offers_to_save_a_level_are_counted_over_its_attempts_and_no_streak_is_told()
+    {
+        for (int attempt = 0; attempt < 2; attempt++)
+        {
+            JourneyReportDataManager.Instance.JReportData.Attempt.Placements = [.. Enumerable.Repeat(new JPlacement(1, 0, 0, 0, false), 3)];
+            Stick(score: 200);
+            game.Data.JScoreBuffData.Reset();
+            ReviveReports.Instance.ReportRevivePageShow();
+            game.Fire(SecondChanceRewardedEvent.Create());
+            game.Fire(GameReplayEvent.Create());
+            game.Run(0.1f);
+        }
+        Assert.Equal([(1, 0), (2, 0)], Records("RevivePageShow").Select(static fields => ((int)fields["RoundShowNum"], (int)fields["StreakNum"])));
     }
 
     /// <summary>Clears two lines, after which nothing fits.</summary>

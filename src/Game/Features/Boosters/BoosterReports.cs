@@ -18,6 +18,7 @@ public sealed record BoosterRound
 
     public int BestScore { get; init; }
 
+    /// <summary>The streak's number in a classic round. Levels tell of none.</summary>
     public int Streak { get; init; }
 
     public int DramaId { get; init; } = -1;
@@ -33,7 +34,7 @@ public sealed record BoosterRound
     /// <summary>The revives that this round was offered.</summary>
     public int RevivesOffered { get; init; }
 
-    /// <summary>The streaks of a classic round; in a journey the clears of the last one.</summary>
+    /// <summary>The streaks of a classic round.</summary>
     public int Streaks { get; init; }
 
     public int Level { get; init; }

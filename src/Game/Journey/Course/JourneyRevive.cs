@@ -19,7 +19,7 @@ public sealed class JourneyRevive(JGameData data) : IRoundCompanion
         var attempt = JourneyReportDataManager.Instance.JReportData.Attempt;
         if (!IsDue(data, attempt.Placements.Count))
             return false;
-        attempt.RevivesOffered++;
+        data.JPlayerData.CurRoundShowReviveCount++;
         (attempt.ReviveShowJourneyProgress, attempt.SecondChanceShowWeapon) = (data.JLevelData.ProgressPercent, data.JStrategyData.CurWeaponId);
         GameEntry.Event.Fire(this, PreventClickImageShowEvent.Create());
         SecondChanceManager.Instance.Offer(round, data.JLevelData.CurHardLevelType);

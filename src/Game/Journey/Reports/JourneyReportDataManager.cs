@@ -33,8 +33,6 @@ public sealed class JAttemptReport
     /// <summary>Trays on which a rule for single trays has acted, by what it was chosen for.</summary>
     public Dictionary<string, int> SingleStepEffectCount { get; set; } = [];
 
-    public int RevivesOffered { get; set; }
-
     /// <summary>The level's progress in per cent when a revive was offered.</summary>
     public int ReviveShowJourneyProgress { get; set; }
 

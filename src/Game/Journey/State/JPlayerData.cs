@@ -20,6 +20,9 @@ public sealed class JPlayerData
 
     public int CurRoundUsedReviveCount { get; set; }
 
+    /// <summary>Revives that this level was offered.</summary>
+    public int CurRoundShowReviveCount { get; set; }
+
     /// <summary>Levels won ever.</summary>
     public int JourneyLevelTotalPass { get; set; }
 
@@ -33,7 +36,7 @@ public sealed class JPlayerData
         LTJourneyRoundCount++;
         if (isWin)
             JourneyLevelTotalPass++;
-        GenBlockCount = BlockPutCount = RoundEliminateCount = CurRoundUsedReviveCount = 0;
+        GenBlockCount = BlockPutCount = RoundEliminateCount = CurRoundUsedReviveCount = CurRoundShowReviveCount = 0;
         RazazorArovTime = 0;
         CurRoundUsedReplay = false;
     }
