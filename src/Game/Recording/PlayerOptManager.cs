@@ -80,10 +80,20 @@ public sealed class PlayerOptManager(GameData game) : IRoundCompanion
 
     void IRoundCompanion.OnRevived() => Record(new PlayerOptRecordRelive());
 
-    void IRoundCompanion.OnRoundOver(bool isWon)
+    public void OnRoundOver(bool isWon)
     {
         if (record == null)
             return;
+        if (!record.IsReady) // it is still being read: a round that was left stuck ends as soon as it is taken up
+        {
+            var (host, ended) = (Host.Current, record);
+            GameLoopThread.Instance.AddTask(() => host.Post(() =>
+            {
+                if (record == ended)
+                    OnRoundOver(isWon);
+            }));
+            return;
+        }
         var (summary, score, drama) = (record.Summary, game.ScoreData, game.DramaData);
         summary.BoosterUnlockStatus = Boosters.IsOn("classic_switch") ? 1 : 0;
         summary.LTRoundCount = game.PlayerData.RoundCount;

@@ -113,12 +113,13 @@ public sealed class SecondChanceTests : IDisposable
     }
 
     [Fact]
-    public void A_game_closed_during_the_offer_has_ended_its_round_and_keeps_the_best_score()
+    public void A_round_left_during_the_offer_shows_its_end_at_the_next_start()
     {
-        int best = screen.Data.ScoreData.BestScore;
+        int score = screen.Data.ScoreData.CurScore;
         screen.Dispose();
         using var next = new ClassicScreen(dataFolder: folder.Path, isFresh: false);
-        Assert.Equal((0, 6, best), (next.Data.ScoreData.CurScore, next.Data.PlayerData.RoundCount, next.Data.ScoreData.BestScore));
+        next.Host.Run(5);
+        Assert.Equal(MathTools.ThousandSeparator(score), next.Find("normalScore").Get<Label>().Text);
     }
 
     [Fact]

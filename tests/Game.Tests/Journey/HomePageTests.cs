@@ -17,7 +17,7 @@ public sealed class HomePageTests : IDisposable
     private readonly TemporaryFolder folder = new();
     private readonly ReadingClock clock = new();
 
-    private static int Hammers => ThemeIslandManager.Instance.GetCompleteIslandId().Count * 120
+    internal static int Hammers => ThemeIslandManager.Instance.GetCompleteIslandId().Count * 120
         + (int)MathF.Round(ThemeIslandManager.Instance.GetCurIslandProgress() * 120) + HammerCoinManager.Instance.GetWaitBuildCollectionCount();
 
     public void Dispose() => folder.Dispose();

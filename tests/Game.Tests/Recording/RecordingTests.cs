@@ -5,6 +5,7 @@ using Lumaret.Features;
 using Lumaret.Foundation.Runtime;
 using Lumaret.Platform;
 using Lumaret.Recording;
+using Lumaret.Studio;
 using Lumaret.Tests.Core;
 using Lumaret.Tests.Generation.Weapons;
 using Lumaret.Tests.Network;
@@ -154,6 +155,27 @@ public sealed class RecordingTests : IDisposable
         Assert.Single(Directory.GetFiles(folder.Path, "*.zip*", SearchOption.AllDirectories));
 
         async Task<string> Next() => await bodies.Reader.ReadAsync(TestContext.Current.CancellationToken);
+    }
+
+    [Fact]
+    public void A_round_that_was_left_stuck_has_a_record_with_an_end()
+    {
+        Action<RemoteConfiguration> sampled = static settings => settings.Set(Strategy + "Ratio", "1");
+        int score;
+        using (var game = Start(folder.Path, sampled))
+        {
+            (game.Data.PlayerData.RoundCount, game.Data.ScoreData.HistoryBestScore) = (5, 20);
+            game.Set(Boards.NearlyFull, 1, 13, 13);
+            game.Drop(0, 7, 7);
+            Assert.Equal(RoundStage.AwaitingRevive, game.Round.Stage);
+            score = game.Data.ScoreData.CurScore;
+        }
+        using var later = Start(folder.Path, sampled);
+        Finish();
+        later.Step(2);
+        Finish();
+        string archive = Assert.Single(Directory.GetFiles(folder.Path, "*.zip", SearchOption.AllDirectories));
+        Assert.Equal(score, RecordFile.Read(archive).CurrentScore);
     }
 
     [Fact]

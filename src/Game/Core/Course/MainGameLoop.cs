@@ -17,11 +17,10 @@ public partial class MainGameLoop(GameData gameData, ITraySource trays, IReadOnl
         Tell(static companion => companion.OnEnterGame());
     }
 
-    /// <summary>Goes on with a saved round, unless there is none or it is stuck.</summary>
+    /// <summary>Goes on with a saved round, unless there is none or it is over. One that was left stuck ends now.</summary>
     public void FirstStartGame()
     {
-        bool isTrayUsedUp = GameData.GetBottomBlocks().All(group => group == null); // saved right after its last drop
-        if (GameData.ScoreData.CurScore > 0 && (isTrayUsedUp || !GameData.CheckGameOver(out _)))
+        if (GameData.ScoreData.CurScore > 0 && !GameData.PlayerData.IsRoundOver)
         {
             ChangeRound(RoundStage.Starting);
             StartGame();
@@ -63,6 +62,8 @@ public partial class MainGameLoop(GameData gameData, ITraySource trays, IReadOnl
         bool isNew = isNewRound;
         isNewRound = false;
         Tell(companion => companion.OnRoundStart(isNew));
+        if (hasBlockGroup && GameData.CheckGameOver(out _))
+            GameOver(); // a revive was offered when it got stuck, and a board that begins like this is not worth one
     }
 
     /// <summary>Adds the time of a frame to the player's records.</summary>
@@ -86,11 +87,6 @@ public partial class MainGameLoop(GameData gameData, ITraySource trays, IReadOnl
     {
         var tray = GameData.GetBottomBlocks();
         Fire(BlockGroupReGeneratorEvent.Create(tray));
-        if (GameData.CheckGameOver(out _))
-        {
-            GameOver(); // a board that begins like this is not worth a revive
-            return;
-        }
         // Only a full tray is reported back when it is shown.
         Round.Stage = tray.Contains(null) ? RoundStage.Playing : RoundStage.AwaitingTray;
         Fire(BlockGroupStateChangeEvent.Create(tray));

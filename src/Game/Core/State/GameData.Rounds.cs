@@ -51,6 +51,7 @@ public partial class GameData
     /// <summary>Counts a round that is over or was given up.</summary>
     public void GameOver()
     {
+        PlayerData.IsRoundOver = true;
         if ((TimeTools.Now.Date - GlobalGameData.Instance.LastActivateDay).Days > 0)
             PlayerData.RoundCountToday = 0;
         else if (ScoreData.CurScore != 0)

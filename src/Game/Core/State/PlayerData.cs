@@ -152,6 +152,9 @@ public sealed class PlayerData
 
     public int CurRoundShowReviveCount { get; set; }
 
+    /// <summary>Whether this round has ended and brought the player what it earned, although its board and numbers still stand.</summary>
+    public bool IsRoundOver { get; set; }
+
     public bool IsGuidanceComplete() => GuideLevel >= MaxGuideLevel;
 
     /// <summary>Lines that went two or more at once.</summary>
@@ -217,7 +220,7 @@ public sealed class PlayerData
         StreakTime = StreakNumCount = StreakClearLineCount = StreakMaxNum = Streak4Count = Streak8Count = Streak16Count = 0;
         FirstClearLineBlockCount = LastComboStep = LastCombo3Step = TotalDistanceEachCombo = BreakComboCount = 0;
         GreyBlockCount = GreyBlockSolvedCount = ManLaughTimes = CurSecondChangeBlockPutCount = CurRoundShowReviveCount = 0;
-        CurRoundIsSecondChange = false;
+        CurRoundIsSecondChange = IsRoundOver = false;
         RefreshBlockPreference = new int[GameConfig.DepthCount];
         MultLineClear.Clear();
         RoundComplexityList.Clear();
