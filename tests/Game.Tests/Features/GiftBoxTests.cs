@@ -97,6 +97,25 @@ public sealed class GiftBoxTests : IDisposable
     }
 
     [Fact]
+    public void In_a_level_it_comes_after_the_banner_and_the_first_hint()
+    {
+        ClearStars(5);
+        screen.Host.Run(SecondsUntilChoice);
+        screen.Dispose();
+        using var host = new HeadlessHost(LumaretGame.Setup with { DataFolder = folder.Path });
+        LumaretGame.Start(host, new LevelProcedure(2));
+        var shown = new HashSet<string>();
+        for (int frame = 0; frame < 600; frame++)
+        {
+            host.Step();
+            shown.Add(string.Join(" over ", host.Root.AllBelow<UGuiForm>().Select(static form => form.GetType().Name)));
+            if (frame % 100 == 99 && host.Shown("darkness") != null)
+                host.ClickOn("darkness");
+        }
+        Assert.Equal(["", "JourneyLevelTipForm", "JourneyCollectionGuidanceForm", "CollectForm"], shown);
+    }
+
+    [Fact]
     public void A_second_box_waits_for_the_first()
     {
         Manager.CollectionData.RewardSetting = new(4, (int)BoosterType.Rotate, 2);

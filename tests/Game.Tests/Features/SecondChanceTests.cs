@@ -27,6 +27,7 @@ public sealed class SecondChanceTests : IDisposable
         screen.Host.Single<ReportLog>().IsKept = true;
         BoosterReports.Instance.JourneyRound = static () => new() { JourneyRoundCount = 7 };
         screen.Place(0, 7, 7); // clears a row and a column, and still no square fits
+        screen.Host.ClickOn("settings"); // a hasty player, just before the offer
         screen.Host.Run(1.2f);
     }
 
@@ -103,6 +104,7 @@ public sealed class SecondChanceTests : IDisposable
         screen.Host.Run(12);
         Assert.Equal(["SecondChanceFailed", "GameOver"], heard);
         Assert.Equal(MathTools.ThousandSeparator(score), screen.Find("normalScore").Get<Label>().Text);
+        Assert.False(GameEntry.UI.HasUIForm(UIFormId.ColorSettingForm));
     }
 
     [Fact]
