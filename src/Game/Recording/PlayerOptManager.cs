@@ -74,7 +74,7 @@ public sealed class PlayerOptManager(GameData game) : IRoundCompanion
         var group = put.BlockGroupEntityData.GroupData;
         var (shape, cell, place) = (Shapes.Get(group.ShapeId), new ChessPositionData(put.PutPosX, put.PutPosY), put.GroupLocalPosition);
         if (DropPlace.CellUnder(shape, place) != cell)
-            place = DropPlace.Over(shape, cell); // the board was shaking, or there are no views
+            place = DropPlace.Over(shape, cell); // the board was shaking, its cells have another size, or there are no views
         Record(new PlayerOptPutBlockStep { BlockIndex = group.Index, X = place.X, Y = place.Y });
     }
 

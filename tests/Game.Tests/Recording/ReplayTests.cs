@@ -1,6 +1,8 @@
+using System.Numerics;
 using Lumaret.Core;
 using Lumaret.Features;
 using Lumaret.Foundation.Runtime;
+using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
 using Lumaret.Recording;
 using Lumaret.Startup;
@@ -12,6 +14,8 @@ namespace Lumaret.Tests.Recording;
 /// <summary>A round that was played with the pointer, and its record, which plays itself again.</summary>
 public sealed class ReplayTests : IDisposable
 {
+    private const int PointsBefore = 100; // that a player has when the record begins
+
     private readonly TemporaryFolder folder = new();
     private readonly PlayerOptReplayData record;
     private readonly BoardMask board;
@@ -20,7 +24,6 @@ public sealed class ReplayTests : IDisposable
     /// <summary>The player turns two groups. One saves the round for a moment, the other lies in the tray when a revive exchanges it.</summary>
     public ReplayTests()
     {
-        const int before = 100; // that he has when the record begins
         File.WriteAllText(Path.Combine(folder.Path, "remote.json"), """{"keys": {"Application.PMSampleEvent.UserDataUploadStrategy.Enabled": "true"}}""");
         using var screen = new ClassicScreen(string.Join('/', Enumerable.Repeat("1.111.11", 8)), [5, 33, 1], dataFolder: folder.Path);
         (screen.Data.PlayerData.RoundCount, screen.Data.PlayerData.GameOverDialogCount) = (5, 5);
@@ -42,9 +45,7 @@ public sealed class ReplayTests : IDisposable
         for (int i = 0; i < 5; i++)
             Assert.True(hand.Play());
         screen.Host.Run(1);
-        GameLoopThread.Instance.Finish();
-        record = RecordFile.Read(Assert.Single(Directory.GetDirectories(folder.Path, "Record_*", SearchOption.AllDirectories)));
-        (board, points) = (screen.Data.BasicData.Mask, screen.Data.ScoreData.CurScore - before);
+        (record, board, points) = (ReadRecord(folder), screen.Data.BasicData.Mask, screen.Data.ScoreData.CurScore - PointsBefore);
 
         void Click(string name)
         {
@@ -66,6 +67,32 @@ public sealed class ReplayTests : IDisposable
     {
         Assert.Contains(record.Steps, static step => step is PlayerOptRecordRelive);
         Assert.Equal(new RecordCheck(board, points, null), RecordCheck.Play(record));
+    }
+
+    /// <summary>A hand lets go somewhere over the cell, and the cells of each look have a size of their own.</summary>
+    [Theory]
+    [MemberData(nameof(LookTests.Names), MemberType = typeof(LookTests))]
+    public void A_round_in_any_look_leads_to_the_same_board(string name)
+    {
+        int look = Look.All.First(look => look.Name == name).Id;
+        using var own = new TemporaryFolder();
+        own.Write("remote.json", $$"""
+            {"keys": {"Application.PMSampleEvent.UserDataUploadStrategy.Enabled": "true"},
+            "experiments": {"ColorUIStyle": {"colorui_style_id": {"colorui_style_id": {{look}} } } } }
+            """);
+        using var screen = new ClassicScreen(dataFolder: own.Path);
+        var hand = new ClassicHand(screen.Host);
+        for (int drops = 0; drops < 15 && hand.WaitForMove() is var (slot, cell); drops++)
+        {
+            var (_, to) = hand.DragOver(slot, cell);
+            to += new Vector2(drops % 2 == 0 ? 50 : -50);
+            screen.Host.Pointers.Move(0, to);
+            screen.Host.Run(0.5f);
+            screen.Host.Pointers.Release(0, to);
+            screen.Host.Step();
+        }
+        screen.Host.Run(1);
+        Assert.Equal(new RecordCheck(screen.Data.BasicData.Mask, screen.Data.ScoreData.CurScore - PointsBefore, null), RecordCheck.Play(ReadRecord(own)));
     }
 
     [Fact]
@@ -107,5 +134,11 @@ public sealed class ReplayTests : IDisposable
         var shown = new RecordCheck(GameUIController.Required.BoardMask, host.Procedures.GetProcedure<ProcedurePlayerOptRecordGameMain>().GameData.ScoreData.CurScore, null);
         Assert.Equal(BoardMask.Empty, shown.Board);
         Assert.Equal(RecordCheck.Play(emptied), shown);
+    }
+
+    private static PlayerOptReplayData ReadRecord(TemporaryFolder folder)
+    {
+        GameLoopThread.Instance.Finish();
+        return RecordFile.Read(Assert.Single(Directory.GetDirectories(folder.Path, "Record_*", SearchOption.AllDirectories)));
     }
 }
