@@ -158,6 +158,20 @@ public sealed class RecordingTests : IDisposable
     }
 
     [Fact]
+    public void The_end_that_a_record_has_lost_is_named_also_for_a_players_first_round()
+    {
+        using var game = Start(folder.Path, static settings => settings.Set(Strategy + "Ratio", "1"));
+        while (game.DropFirstFit())
+        {
+        }
+        Finish();
+        var record = RecordFile.Read(Assert.Single(Directory.GetFiles(folder.Path, "*.zip", SearchOption.AllDirectories)));
+        Assert.Null(RecordCheck.Play(record).Fault);
+        record.Steps.RemoveRange(7, record.Steps.Count - 7);
+        Assert.Equal("the end: something still fits", RecordCheck.Play(record).Fault);
+    }
+
+    [Fact]
     public void A_round_that_was_left_stuck_has_a_record_with_an_end()
     {
         Action<RemoteConfiguration> sampled = static settings => settings.Set(Strategy + "Ratio", "1");

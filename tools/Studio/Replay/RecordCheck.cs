@@ -61,7 +61,7 @@ public sealed record RecordCheck(BoardMask Board, int Score, string? Fault)
 
     /// <summary>A record tells of the end only when the round has come to it, and the score only of what was played in it.</summary>
     private static string? CompareEnd(PlayerOptReplayData record, EmulationGame game) =>
-        record.HistoryBestScore == 0 || record.levelData != null ? null
+        record.CurrentScore == 0 || record.levelData != null ? null
         : !game.IsOver ? "the end: something still fits"
         : game.Data.ScoreData.CurScore != record.CurrentScore ? $"the end: {game.Data.ScoreData.CurScore} points in place of {record.CurrentScore}"
         : null;
