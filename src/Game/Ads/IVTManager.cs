@@ -8,8 +8,8 @@ public sealed class IVTManager : SingletonScript<IVTManager>
 {
     private const string StatusKey = "ivt_status";
 
-    private int windowMs, mostClicks;
-    private int clicks;
+    private int mostClicks, clicks;
+    private long windowMs;
     private long windowBegan; // 0 before the first click
 
     private static bool IsOn => ConfigDataManager.Instance.getBlackListSwitch();
@@ -19,7 +19,7 @@ public sealed class IVTManager : SingletonScript<IVTManager>
 
     public void Init()
     {
-        windowMs = PlatformBridge.getConfigInt("Application.AdConfig.IVT.Interval", 300) * 1000;
+        windowMs = PlatformBridge.getConfigInt("Application.AdConfig.IVT.Interval", 300) * 1000L;
         mostClicks = PlatformBridge.getConfigInt("Application.AdConfig.IVT.Threshold", 10);
     }
 

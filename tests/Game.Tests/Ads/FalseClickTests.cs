@@ -14,9 +14,11 @@ public sealed class FalseClickTests : IDisposable
     [InlineData(true, 40, 5, "mark_as_bad_user AddBlackList")]
     [InlineData(true, 10, 20, "")]
     [InlineData(true, 40, 31, "")] // ten in 300 s, and the window begins anew
+    [InlineData(true, 11, 20, "mark_as_bad_user AddBlackList", 30 * 24 * 60 * 60)]
     [InlineData(false, 40, 5, "")]
-    public void Who_clicks_too_often_in_a_while_is_marked_once(bool isOn, int clicks, int secondsBetween, string expected)
+    public void Who_clicks_too_often_in_a_while_is_marked_once(bool isOn, int clicks, int secondsBetween, string expected, int window = 300)
     {
+        host.Single<RemoteConfiguration>().Set("Application.AdConfig.IVT.Interval", $"{window}");
         host.Single<RemoteConfiguration>().Set("Application.AdConfig.IVT.Switch", isOn.ToString());
         var network = ScriptedAds.StartOn(host);
         IVTManager.Instance.Init();
