@@ -261,7 +261,10 @@ public sealed class RotateBoosterTests : IDisposable
 
         void ClickHint()
         {
-            screen.Host.Click(screen.Find("click").ToWorld(default));
+            Vector2 meant = screen.Find("click").ToWorld(default), tail = screen.Find("tail").ToWorld(default);
+            Assert.Equal(meant.X, tail.X, 0.1f);
+            Assert.InRange(tail.Y - meant.Y, 90, 200); // the words stand right above what they are about
+            screen.Host.Click(meant);
             screen.Host.Run(0.5f);
         }
     }

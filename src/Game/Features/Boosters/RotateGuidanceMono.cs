@@ -30,7 +30,7 @@ public sealed class RotateGuidanceMono : Component
     /// <summary>Holds the words, above what is explained.</summary>
     public required SceneObject Balloon { get; set; }
 
-    /// <summary>How far the balloon is above what is explained.</summary>
+    /// <summary>How far the balloon's middle is above the upper edge of what is explained.</summary>
     public float BalloonHeight { get; set; }
 
     /// <summary>Leads from the balloon down to what is explained.</summary>
@@ -60,11 +60,12 @@ public sealed class RotateGuidanceMono : Component
     {
         var step = steps.Peek();
         var place = Object.FromWorld(step.Target.ToWorld(default));
+        float top = Object.FromWorld(step.Target.ToWorld(new(0, step.Target.Rect.Top))).Y;
         Words.Text = step.Words;
         Pointer.Scale = new(place.X > 0 ? -1 : 1, 1); // the hand comes from the side that has room for it
         ClickPanel.Object.MoveTo(place, moveSeconds).Eased(Ease.OutCubic);
         Mask.MoveTo(place, moveSeconds).Eased(Ease.OutCubic);
-        Balloon.MoveTo(new(0, place.Y + BalloonHeight), moveSeconds).Eased(Ease.OutCubic);
+        Balloon.MoveTo(new(0, top + BalloonHeight), moveSeconds).Eased(Ease.OutCubic);
         Tail.MoveXTo(place.X, moveSeconds).Eased(Ease.OutCubic);
         Mask.ScaleTo(step.MaskSize / MaskSize, moveSeconds).Eased(Ease.OutCubic);
     }
