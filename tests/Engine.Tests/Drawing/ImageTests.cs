@@ -57,6 +57,20 @@ public class ImageTests
         Assert.Equal(255, host.ColoursAt(beside)[0].Alpha);
     }
 
+    [Theory]
+    [InlineData(501, 887)]
+    [InlineData(360, 801)]
+    [InlineData(1367, 769)]
+    public void A_sheet_over_the_screen_lets_no_light_through_up_to_the_last_pixel(int width, int height)
+    {
+        using var host = new HeadlessHost(new HostSetup { Width = width, Height = height });
+        var image = Add(host, "effects/dot", default);
+        (image.Object.Fill, image.Object.Size) = (Fill.Screen, default); // no larger than the window
+        using var picture = host.Picture();
+        using var pixels = picture.PeekPixels();
+        Assert.False(pixels.GetPixelSpan<SKColor>().ContainsAnyExcept(SKColors.White));
+    }
+
     private static Image Add(Host host, string sprite, Vector2 size)
     {
         var image = host.Root.AddChild("image").Add<Image>();
