@@ -1,5 +1,6 @@
 using System.Numerics;
 using Lumaret.Core;
+using Lumaret.Engine.Drawing;
 using Lumaret.Features;
 using Lumaret.Journey;
 using Lumaret.Platform;
@@ -187,6 +188,18 @@ public sealed class RotateBoosterTests : IDisposable
 
         Restart();
         Assert.True(IsCalling());
+
+        // From the home page, too, but not before that has faded.
+        screen.Fire(ShowHomePageEvent.Create());
+        screen.Host.Run(1);
+        screen.Host.Click(screen.Find("classic").ToWorld(default));
+        screen.Host.Run(0.1f);
+        Assert.False(IsCalling());
+        for (int frame = 0; frame < 60 && !IsCalling(); frame++)
+            screen.Host.Step();
+        Assert.True(IsCalling());
+        Assert.InRange(screen.Find("home_stage").Get<CanvasGroup>().Alpha, 0, 0.05f);
+
         screen.Fire(GameReplayEvent.Create());
         screen.Host.Step();
         Assert.False(IsCalling());

@@ -6,6 +6,8 @@ namespace Lumaret.Features;
 /// <summary>The button of the booster that turns groups. It is lit while they can be turned, and calls when that will be needed.</summary>
 public sealed class JRotateBoosterMono : JBaseBoosterMono
 {
+    private Routine? calling;
+
     public override BoosterType BoosterType => BoosterType.Rotate;
 
     /// <summary>Takes the icon's place while groups can be turned.</summary>
@@ -32,17 +34,28 @@ public sealed class JRotateBoosterMono : JBaseBoosterMono
             HideEffect();
     }
 
-    /// <summary>Calls loudly once, and then waits with a sign of life now and then.</summary>
     private void ShowEffect()
     {
-        if (Effect.Object.Active)
-            return;
+        if (calling is not { IsDone: false } && !Effect.Object.Active)
+            calling = Run(Call());
+    }
+
+    /// <summary>Calls loudly once, as soon as that can be seen, and then waits with a sign of life now and then.</summary>
+    private IEnumerator<Wait> Call()
+    {
+        const float secondsOfFading = 0.3f;
+        if (!Host.Pointers.CanReach(Object))
+        {
+            yield return Wait.Until(() => Host.Pointers.CanReach(Object));
+            yield return Wait.Seconds(secondsOfFading); // what lay over it is still seen
+        }
         (Effect.Object.Active, IconImage.Active) = (true, false);
         Effect.Play("call", onComplete: () => Effect.Play("wait"));
     }
 
     private void HideEffect()
     {
+        calling?.Stop();
         Effect.Object.Active = false;
         IconImage.Active = !ClickedImage.Active;
     }

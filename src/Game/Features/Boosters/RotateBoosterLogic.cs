@@ -90,6 +90,7 @@ public class RotateBoosterLogic(BaseGameData game, RotateBoosterData boosterData
         GameEntry.Event.Unsubscribe<JBoosterClickedEvent>(OnBoosterClick);
         GameEntry.Event.Unsubscribe<BoosterGetEvent>(OnGain);
         boosterData.IsClicked = false;
+        Call(isNeeded: false);
     }
 
     /// <summary>What only one kind of game tells of a use.</summary>
