@@ -199,6 +199,26 @@ public sealed class LookTests
     }
 
     [Theory]
+    [InlineData(12, 1, true)]
+    [InlineData(12, 0, false)]
+    [InlineData(1, 1, false)] // not hot yet
+    public void A_setting_lets_a_hot_streak_light_up_the_cells_of_Color(int streak, int setting, bool isLit)
+    {
+        using var host = TestHost.Create();
+        host.Single<RemoteConfiguration>().Set(NavrelTopic.ColorUIStyle, "colorui_trigger_component", $"{{\"number\": 1, \"dissolve\": {setting}}}");
+        StyleManager.Instance.Use(Look.Color);
+        var scene = host.Assets.Get<Template>("scenes/ColorScene").Place(host.Root);
+        host.Step();
+        GameUILevelManager.Instance.RefreshGameUILevel(streak);
+        host.Step();
+        TipsUIController.Required.TryShowComboEffect(1, streak, default);
+        host.Run(0.5f);
+        Assert.All(scene.Find("cell_frames")!.Children, row => Assert.Equal(isLit ? 1 : 0, row.Get<CanvasGroup>().Alpha));
+        host.Run(1);
+        Assert.All(scene.Find("cell_frames")!.Children, static row => Assert.Equal(0, row.Get<CanvasGroup>().Alpha));
+    }
+
+    [Theory]
     [InlineData("Color2")]
     [InlineData("color")]
     public void A_cleared_board_turns_to_gold_until_the_next_round_begins(string name)
