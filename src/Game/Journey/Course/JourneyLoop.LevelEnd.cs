@@ -12,6 +12,11 @@ public sealed record JGameOverFormData(
     JLevelMode CurJLevelMode, JourneyHardLevelType HardLevelType, int CurLevelNumber, IReadOnlyList<CollectItemInfo> CollectionSettings,
     int CurScore, int TargetScore, Action OnClose);
 
+/// <summary>A level that was won, for its feast.</summary>
+/// <param name="LastLevel">Its number, from 1, if no other level follows by now; else null.</param>
+/// <param name="OnSeen">Goes on. The form calls it unless it is closed before.</param>
+public sealed record JLevelWonData(int? LastLevel, Action OnSeen);
+
 /// <summary>How a level ends: it is counted at once, and what follows comes when its last move has been seen.</summary>
 public sealed partial class JourneyLoop
 {
@@ -33,10 +38,12 @@ public sealed partial class JourneyLoop
         Tell(companion => companion.OnRoundOver(isWon));
         Trays.RoundOver();
         data.GameOver(isWon);
+        int number = Level.CurLevel + 1;
         if (isWon)
             levels.MoveOn();
+        int? lastLevel = isWon && GlobalPlayerData.LTData.IsJourneyLevelAllPassed ? number : null;
         Tell(companion => companion.AfterRoundOver(isWon));
-        WaitForLastMove(isWon, () =>
+        WaitForLastMove(isWon, lastLevel, () =>
         {
             GameEntry.UI.GetUIForm(UIFormId.JourneyLevelWinTip)?.Close();
             ShowInBetween(SecondsForAd, isWon ? () => LeaveWonLevel(hammers) : ShowLoss);
@@ -55,17 +62,18 @@ public sealed partial class JourneyLoop
         }
     }
 
-    /// <summary>Waits for items in flight and for the feast of a win, but not for long.</summary>
-    private void WaitForLastMove(bool isWon, Action next)
+    /// <summary>Waits for items in flight and for the feast of a win, but not for long. Only who has won the last level takes his time.</summary>
+    private void WaitForLastMove(bool isWon, int? lastLevel, Action next)
     {
         var (ended, jobs) = (Round, waiting);
         jobs.AddWaitingJob();
         ended.After(SecondsUntilFeast, () =>
         {
-            if (!isWon || GameEntry.UI.OpenUIForm(UIFormId.JourneyLevelWinTip, (Action)jobs.RemoveWaitingJob) == null)
+            if (!isWon || GameEntry.UI.OpenUIForm(UIFormId.JourneyLevelWinTip, new JLevelWonData(lastLevel, jobs.RemoveWaitingJob)) == null)
                 jobs.RemoveWaitingJob();
         });
-        ended.After(MostSecondsToWait, jobs.EndWaiting);
+        if (lastLevel == null)
+            ended.After(MostSecondsToWait, jobs.EndWaiting);
         jobs.WaitEnd(() =>
         {
             if (!ended.IsDestroyed)
