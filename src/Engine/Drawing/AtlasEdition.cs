@@ -152,9 +152,7 @@ internal sealed class AtlasEdition(GRContext? gpu, bool drawsAhead, float scale,
 
         private (SKImage, SKRectI) Paint()
         {
-            var info = new SKImageInfo((int)MathF.Ceiling(Picture.Size.X * Scale + Shift.X) + 2 * Gap, (int)MathF.Ceiling(Picture.Size.Y * Scale + Shift.Y) + 2 * Gap,
-                SKColorType.Rgba8888, SKAlphaType.Premul);
-            using var surface = SKSurface.Create(info);
+            using var surface = AtlasPage.MakeSurface((int)MathF.Ceiling(Picture.Size.X * Scale + Shift.X) + 2 * Gap, (int)MathF.Ceiling(Picture.Size.Y * Scale + Shift.Y) + 2 * Gap);
             var canvas = surface.Canvas;
             canvas.Clear(SKColors.Transparent);
             canvas.Translate(Gap + Shift.X, Gap + Shift.Y);
@@ -162,7 +160,7 @@ internal sealed class AtlasEdition(GRContext? gpu, bool drawsAhead, float scale,
             canvas.ClipRect(new SKRect(0, 0, Picture.Size.X, Picture.Size.Y));
             Picture.Paint(canvas);
             var image = surface.Snapshot();
-            return (image, Picture.IsMostlyEmpty ? Visible(image) : info.Rect);
+            return (image, Picture.IsMostlyEmpty ? Visible(image) : image.Info.Rect);
         }
 
         /// <summary>The smallest part that holds every visible pixel, with the gap around it.</summary>
