@@ -29,6 +29,7 @@ public sealed class ContentTrial
     private static IEnumerable<string> FindFaults(AssetFiles files, Action<ContentTrial> look)
     {
         var host = new HeadlessHost(LumaretGame.Setup with { Files = files, Seed = 1 });
+        host.Single<DebugLog>().IsPrinted = false; // a template that is looked at by itself misses much that it has in the game
         var game = new ContentTrial(host);
         look(game);
         try

@@ -5,9 +5,10 @@ public sealed class DebugLog
 {
     private const int Kept = 500;
 
-    // Set by developers who want to read along.
-    private readonly bool isPrinted = Environment.GetEnvironmentVariable("LUMARET_LOG") == "1";
     private readonly Queue<string> lines = [];
+
+    /// <summary>Set by developers who want to read along.</summary>
+    public bool IsPrinted { get; set; } = Environment.GetEnvironmentVariable("LUMARET_LOG") == "1";
 
     public string[] Lines
     {
@@ -37,7 +38,7 @@ public sealed class DebugLog
             if (lines.Count > Kept)
                 lines.Dequeue();
         }
-        if (isPrinted)
+        if (IsPrinted)
             Terminal.Print(line);
     }
 }
