@@ -17,6 +17,8 @@ public sealed class AssetFiles
     /// <summary>All bundles together, packed or unpacked. The game's own files take 3 MB.</summary>
     public const long MostBytes = 64 << 20;
 
+    private const int MostFiles = 10_000; // the game's own are 550
+
     // They say which bundles the game has and whom it talks to, which is not for content to change.
     private static readonly string[] NeverFromBundles = [PackageManifest, "config/remote.json"];
 
@@ -80,12 +82,14 @@ public sealed class AssetFiles
     {
         var files = new Dictionary<string, byte[]>();
         long size = 0;
+        int count = 0;
         foreach (byte[] bundle in bundles)
         {
             using var zip = new ZipArchive(new MemoryStream(bundle));
             size += zip.Entries.Sum(static entry => entry.Length);
-            if (size > MostBytes)
-                throw new InvalidDataException($"Unpacked they take more than {MostBytes >> 20} MB.");
+            count += zip.Entries.Count;
+            if (size > MostBytes || count > MostFiles)
+                throw new InvalidDataException($"Unpacked they take more than {MostBytes >> 20} MB, or have more than {MostFiles} files.");
             foreach (var entry in zip.Entries)
             {
                 using var content = entry.Open();

@@ -21,6 +21,7 @@ public sealed class AssetFilesTests : IDisposable
     [InlineData("a bundle is cut short", "old")]
     [InlineData("a bit in a bundle has flipped", "old")] // the zip reader would not see it
     [InlineData("a bundle unpacks to 70 MB", "old")]
+    [InlineData("a bundle has 10001 files", "old")] // a million would take 700 MB, and 7 s at each start
     [InlineData("the list is a login page", "old")]
     [InlineData("the list is empty", "old")]
     [InlineData("the list names no hash", "old")]
@@ -32,6 +33,8 @@ public sealed class AssetFilesTests : IDisposable
         folder.Write("zip/config/b.json", "only-new");
         if (damage == "a bundle unpacks to 70 MB")
             folder.Write("zip/large", new string(' ', 70 << 20));
+        for (int file = 0; damage == "a bundle has 10001 files" && file < 9999; file++)
+            folder.Write($"zip/{file}", "");
         var published = Bundle();
         string bundle = Path.Combine(Downloads, published.Hash), list = Path.Combine(Downloads, "CacheBundles.json");
         new ResourceToolsManifest { Bundles = [published] }.Save(list);
