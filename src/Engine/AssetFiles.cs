@@ -53,7 +53,23 @@ public sealed class AssetFiles
     public AssetFiles With(ResourceToolsManifest bundles) => new(Folder, Downloads ?? throw new InvalidOperationException("This game uses no bundles."), bundles);
 
     /// <summary>Lets the next start find these bundles.</summary>
-    public void PutInForce() => Bundles.Save(Path.Combine(Downloads!, InForceFile));
+    /// <param name="trials">How many starts in a row they have ended. After two the game's own files serve.</param>
+    public void PutInForce(int trials = 0) => (Bundles with { Trials = trials }).Save(Path.Combine(Downloads!, InForceFile));
+
+    /// <summary>Counts a start against the bundles in force, until it is known to go well.</summary>
+    public void NoteStart(bool isGood)
+    {
+        if (Bundles.Bundles.Count == 0)
+            return;
+        try
+        {
+            PutInForce(isGood ? 0 : Bundles.Trials + 1);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Terminal.Print($"This start is not counted: {e.Message}");
+        }
+    }
 
     /// <summary>Whether a file is there, named with slashes from the asset folder on. Small and capital letters differ on every system.</summary>
     public bool Has(string file) => list.Value.Files.ContainsKey(file);
@@ -104,7 +120,7 @@ public sealed class AssetFiles
         try
         {
             if (Downloads != null && ResourceToolsManifest.Load(Path.Combine(Downloads, InForceFile)) is { } bundles)
-                return (bundles, List(bundles));
+                return bundles.Trials < ResourceToolsManifest.MostTrials ? (bundles, List(bundles)) : throw new InvalidDataException("They have ended the last starts.");
         }
         catch (Exception e) // a zip file that a disk has damaged fails in many ways
         {

@@ -29,6 +29,9 @@ public sealed record BundleManifestInfo
 /// <summary>A list of bundles that belong together: a publication, those that a game has in force, or what its own files make.</summary>
 public sealed partial record ResourceToolsManifest
 {
+    /// <summary>So many trials are enough. The first time something else may have ended it, such as a computer that was switched off.</summary>
+    public const int MostTrials = 2;
+
     private static readonly JsonFiles Exact = new(new() { WriteIndented = true }); // names as they are written here
     private static readonly string Version = typeof(ResourceToolsManifest).Assembly.GetName().Version!.ToString(3);
 
@@ -39,7 +42,7 @@ public sealed partial record ResourceToolsManifest
 
     public List<BundleManifestInfo> Bundles { get; init; } = [];
 
-    /// <summary>How often a game has begun to try these bundles out and has not come to a good end.</summary>
+    /// <summary>How often a game has begun to try these bundles out, or to play with them, and has not come to a good end.</summary>
     [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)]
     public int Trials { get; init; }
 

@@ -22,6 +22,8 @@ public sealed class AssetFilesTests : IDisposable
     [InlineData("a bit in a bundle has flipped", "old")] // the zip reader would not see it
     [InlineData("a bundle unpacks to 70 MB", "old")]
     [InlineData("a bundle has 10001 files", "old")] // a million would take 700 MB, and 7 s at each start
+    [InlineData("they have ended the last start", "new only-new")]
+    [InlineData("they have ended the last two starts", "old")]
     [InlineData("the list is a login page", "old")]
     [InlineData("the list is empty", "old")]
     [InlineData("the list names no hash", "old")]
@@ -49,6 +51,8 @@ public sealed class AssetFilesTests : IDisposable
                 zip[zip.AsSpan().IndexOf("a.json"u8) + "a.json".Length + 1] ^= 4;
                 File.WriteAllBytes(bundle, zip);
                 break;
+            case "they have ended the last start": Start(isGood: false); break;
+            case "they have ended the last two starts": Array.ForEach([false, true, false, false], Start); break;
             case "the list is a login page": File.WriteAllText(list, "<html>"); break;
             case "the list is empty": File.WriteAllText(list, ""); break;
             case "the list names no hash": File.WriteAllText(list, File.ReadAllText(list).Replace(published.Hash, "../AssetBundles/" + published.Hash)); break;
@@ -75,6 +79,14 @@ public sealed class AssetFilesTests : IDisposable
         Assert.Equal("new", host.Resources.Get<string>("Assets/GameMain/Configs/level.json"));
         Assert.Equal("old", host.Resources.Get<Template>("Assets/GameBuild/Prefab/box.prefab").Place(host.Root).Name);
         Assert.Equal("island", host.Resources.Get<Template>("Assets/GameBuild/Prefab/island.prefab").Place(host.Root).Name);
+    }
+
+    private void Start(bool isGood)
+    {
+        var files = new AssetFiles(Assets, Downloads);
+        files.NoteStart(isGood: false);
+        if (isGood)
+            files.NoteStart(isGood: true);
     }
 
     /// <summary>Makes a bundle of the folder "zip", as it lies in a player's folder.</summary>

@@ -1,6 +1,9 @@
 using System.Diagnostics;
+using System.IO.Compression;
 using System.Runtime.Versioning;
 using System.Xml.Linq;
+using Lumaret.Engine;
+using Lumaret.Studio;
 
 namespace Lumaret.Window.Tests;
 
@@ -21,6 +24,31 @@ public sealed class PublishTests : IDisposable
         using var game = new RunningGame(desktop, Path.Combine(folder.Path, "data"), program: Path.Combine(folder.Path, "game", "Lumaret"));
         await game.UntilPlayable();
         Assert.Equal((0, ""), await game.Close());
+    }
+
+    /// <summary>No trial without a window finds all that can end a start, and a game that never starts cannot fetch anything better.</summary>
+    [Fact]
+    public async Task Downloads_that_end_two_starts_give_way_to_the_games_own_files()
+    {
+        await Publish("linux-x64");
+        string assets = Path.Combine(folder.Path, "game", "lib", "Assets"), downloads = Path.Combine(folder.Path, "data", "Lumaret", "AssetBundles");
+        Bundles.Describe(assets);
+        folder.Write("zip/art/board/field.svg", """<svg viewBox="0 0 9 9"><g"""); // is drawn after the first picture
+        Directory.CreateDirectory(downloads);
+        ZipFile.CreateFromDirectory(Path.Combine(folder.Path, "zip"), Path.Combine(folder.Path, "bundle"));
+        byte[] bundle = File.ReadAllBytes(Path.Combine(folder.Path, "bundle"));
+        var published = new BundleManifestInfo { Length = bundle.Length, Hash = Md5.Of(bundle) };
+        File.WriteAllBytes(Path.Combine(downloads, published.Hash), bundle);
+        new ResourceToolsManifest { Bundles = [published] }.Save(Path.Combine(downloads, AssetFiles.InForceFile));
+
+        using var desktop = new Desktop(720, 1080);
+        for (int start = 0; start < 2; start++)
+            using (var broken = Start())
+                Assert.NotEqual(0, (await broken.Ended()).Code);
+        using var game = Start();
+        await game.UntilPlayable();
+
+        RunningGame Start() => new(desktop, Path.Combine(folder.Path, "data"), program: Path.Combine(folder.Path, "game", "Lumaret"));
     }
 
     [Fact]

@@ -10,28 +10,26 @@ public sealed class TrialNote(string downloads)
 {
     public const string FileName = "TriedBundles.json";
 
-    // The first time something else may have ended it, such as a computer that was switched off.
-    private const int MostTrials = 2;
-
     private readonly string file = Path.Combine(downloads, FileName);
 
     /// <summary>The bundles of the latest trial.</summary>
     /// <exception cref="InvalidDataException">There has been none.</exception>
     public ResourceToolsManifest Bundles => ResourceToolsManifest.Load(file) ?? throw new InvalidDataException("Nothing is to be tried out.");
 
-    /// <summary>Whether they have been refused, or have ended each trial.</summary>
-    public bool IsHopeless(ResourceToolsManifest bundles) => TrialsOf(bundles) >= MostTrials;
+    /// <summary>Whether they have been refused, have ended each trial, or were in force and have ended each start.</summary>
+    public bool IsHopeless(ResourceToolsManifest bundles) =>
+        Math.Max(TrialsOf(bundles, file), TrialsOf(bundles, Path.Combine(downloads, AssetFiles.InForceFile))) >= ResourceToolsManifest.MostTrials;
 
     /// <summary>Said before a trial begins.</summary>
-    public void Begin(ResourceToolsManifest bundles) => (bundles with { Trials = TrialsOf(bundles) + 1 }).Save(file);
+    public void Begin(ResourceToolsManifest bundles) => (bundles with { Trials = TrialsOf(bundles, file) + 1 }).Save(file);
 
     /// <summary>The player has closed the game meanwhile, which is not the bundles' fault.</summary>
     public void TakeBack() => (Bundles with { Trials = Bundles.Trials - 1 }).Save(file);
 
     /// <summary>This version of the game cannot use them.</summary>
-    public void Refuse() => (Bundles with { Trials = MostTrials }).Save(file);
+    public void Refuse() => (Bundles with { Trials = ResourceToolsManifest.MostTrials }).Save(file);
 
-    private int TrialsOf(ResourceToolsManifest bundles)
+    private static int TrialsOf(ResourceToolsManifest bundles, string file)
     {
         try
         {
