@@ -16,6 +16,9 @@ public static class TrialProcess
 
     private static readonly TimeSpan Patience = TimeSpan.FromMinutes(10);
 
+    // It takes 5 s. One that runs for so long may hang, and would begin anew at each start if closing the game always took it back.
+    private static readonly TimeSpan CountsAfter = TimeSpan.FromMinutes(1);
+
     /// <returns>Whether the game can be played with these files.</returns>
     public static async Task<bool> Try(AssetFiles files)
     {
@@ -34,22 +37,36 @@ public static class TrialProcess
         var note = new TrialNote(downloads);
         using (var self = Process.GetCurrentProcess())
             self.PriorityClass = ProcessPriorityClass.BelowNormal;
+        long start = Stopwatch.GetTimestamp();
         using var limit = new Timer(static _ => Environment.Exit(1), null, Patience, Timeout.InfiniteTimeSpan);
         var watch = new Thread(() =>
         {
             Console.OpenStandardInput().ReadByte(); // ends with the player's game
-            note.TakeBack();
+            if (Stopwatch.GetElapsedTime(start) < CountsAfter)
+                note.TakeBack();
             Environment.Exit(1);
         });
         watch.IsBackground = true;
         watch.Start();
 
-        var faults = ContentTrial.FindFaults(new AssetFiles(assetFolder, downloads).With(note.Bundles));
+        var faults = FindFaults(new AssetFiles(assetFolder, downloads), note.Bundles);
         if (faults.Count == 0)
             return 0;
         foreach (string fault in faults)
             Terminal.Print($"Newer content cannot be used: {fault}");
         note.Refuse();
         return 1;
+    }
+
+    private static IReadOnlyList<string> FindFaults(AssetFiles own, ResourceToolsManifest bundles)
+    {
+        try
+        {
+            return ContentTrial.FindFaults(own.With(bundles));
+        }
+        catch (InvalidDataException e) // they cannot even be unpacked
+        {
+            return [e.Message];
+        }
     }
 }
