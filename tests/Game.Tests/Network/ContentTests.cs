@@ -27,12 +27,17 @@ public sealed class ContentTests : IAsyncLifetime
     /// <summary>What a trial says.</summary>
     private Func<AssetFiles, bool> trial = static _ => true;
 
+    private long roomToSpare;
+
     private string Game => Path.Combine(folder.Path, "game");
 
     /// <summary>What the designers have by now.</summary>
     private string Newer => Path.Combine(folder.Path, "newer");
 
     private string Content => Path.Combine(folder.Path, "content");
+
+    /// <summary>Where the player's bundles lie.</summary>
+    private string Downloads => Path.Combine(folder.Path, "data", "AssetBundles");
 
     public async ValueTask InitializeAsync()
     {
@@ -90,14 +95,13 @@ public sealed class ContentTests : IAsyncLifetime
         folder.Write("newer/RazazorArov/Remote/Config/Level.json", "new");
         Bundles.Publish(Newer, Content);
         ExpectNew();
-        string downloads = Path.Combine(folder.Path, "data", "AssetBundles");
-        foreach (string file in Directory.GetFiles(downloads))
+        foreach (string file in Directory.GetFiles(Downloads))
             File.Open(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None).Dispose(); // nobody holds it, or it could not be deleted everywhere
 
         folder.Write("newer/RazazorArov/Remote/Config/Level.json", "old");
         Bundles.Publish(Newer, Content);
         ExpectOld();
-        Assert.Equal(["CacheBundles.json"], Directory.GetFiles(downloads).Select(Path.GetFileName));
+        Assert.Equal(["CacheBundles.json"], Directory.GetFiles(Downloads).Select(Path.GetFileName));
     }
 
     [Fact]
@@ -113,7 +117,39 @@ public sealed class ContentTests : IAsyncLifetime
         instead = ("none", "");
         ExpectNew();
         using var next = Start();
-        Assert.Equal(1, next.Store.Get(next.Assets.Newest.Bundles.Bundles.Single().Hash, 0)); // how often the bundle has failed
+        Assert.False(next.Store.Has(next.Assets.Newest.Bundles.Bundles.Single().Hash)); // no trace of it is left among the player's values
+    }
+
+    [Fact]
+    public void A_download_leaves_room_on_the_disk_and_nothing_of_what_does_not_fit()
+    {
+        folder.Write("newer/RazazorArov/Remote/Config/Level.json", "new");
+        Bundles.Publish(Newer, Content);
+        folder.Write("data/AssetBundles/0123456789abcdef0123456789abcdef.tmp.12985", "of a game that was killed");
+        roomToSpare = long.MaxValue / 2;
+        ExpectOld();
+        Assert.Empty(Directory.GetFiles(Downloads));
+        roomToSpare = 0;
+        ExpectNew();
+    }
+
+    /// <summary>Only a window can show what the trial has not seen.</summary>
+    [Fact]
+    public void What_has_ended_two_starts_is_not_fetched_again()
+    {
+        folder.Write("newer/RazazorArov/Remote/Config/Level.json", "bad");
+        Bundles.Publish(Newer, Content);
+        using (var host = Start())
+            Update(host);
+        for (int start = 0; start < 2; start++)
+            new AssetFiles(Game, Downloads).NoteStart(isGood: false);
+        ExpectOld();
+        Assert.Equal(["Version.txt", "AssetManifest.json"], Fetched());
+        Assert.Equal(["CacheBundles.json"], Directory.GetFiles(Downloads).Select(Path.GetFileName));
+
+        folder.Write("newer/RazazorArov/Remote/Config/Level.json", "new");
+        Bundles.Publish(Newer, Content);
+        ExpectNew();
     }
 
     /// <summary>Once refused, or when it has ended two trials, a publication is left alone, and no bundle of it is fetched again.</summary>
@@ -139,6 +175,7 @@ public sealed class ContentTests : IAsyncLifetime
         for (int start = 0; start < 4; start++)
             ExpectOld();
         Assert.Equal(expected, trials);
+        Assert.Equal(end == "the player closed the game", Directory.GetFiles(Downloads).Any(static file => !file.EndsWith(".json"))); // another trial needs the bundles
 
         folder.Write("newer/RazazorArov/Remote/Config/Level.json", "new");
         Bundles.Publish(Newer, Content);
@@ -156,11 +193,10 @@ public sealed class ContentTests : IAsyncLifetime
         Bundles.Publish(Newer, Content);
         using (var host = Start())
             Update(host);
-        string downloads = Path.Combine(folder.Path, "data", "AssetBundles");
-        var note = new TrialNote(downloads);
-        var bundles = new AssetFiles(Game, downloads).Bundles;
+        var note = new TrialNote(Downloads);
+        var bundles = new AssetFiles(Game, Downloads).Bundles;
         note.Begin(bundles);
-        using var process = Process.Start(new ProcessStartInfo("dotnet", [typeof(TrialProcess).Assembly.Location, TrialProcess.Word, Game, downloads]) { RedirectStandardInput = true })!;
+        using var process = Process.Start(new ProcessStartInfo("dotnet", [typeof(TrialProcess).Assembly.Location, TrialProcess.Word, Game, Downloads]) { RedirectStandardInput = true })!;
         if (closes)
             process.StandardInput.Close();
         await process.WaitForExitAsync(TestContext.Current.CancellationToken);
@@ -177,7 +213,7 @@ public sealed class ContentTests : IAsyncLifetime
         folder.Write("newer/RazazorArov/Remote/Config/Level.json", "new");
         Bundles.Publish(Newer, Content);
         ExpectNew();
-        string bundle = Directory.GetFiles(Path.Combine(folder.Path, "data", "AssetBundles")).Single(static file => !file.EndsWith(".json"));
+        string bundle = Directory.GetFiles(Downloads).Single(static file => !file.EndsWith(".json"));
         byte[] bytes = File.ReadAllBytes(bundle);
         bytes[bytes.AsSpan().IndexOf("Level.json"u8) + "Level.json".Length + 1] ^= 4; // in what is packed
         File.WriteAllBytes(bundle, bytes);
@@ -227,7 +263,7 @@ public sealed class ContentTests : IAsyncLifetime
     private void Update(HeadlessHost host)
     {
         fetched.Clear();
-        var update = Task.Run(new ResourceToolsUpdater(host, server.Url, files => Task.FromResult(trial(files))).Run);
+        var update = Task.Run(new ResourceToolsUpdater(host, server.Url, files => Task.FromResult(trial(files))) { RoomToSpare = roomToSpare }.Run);
         Assert.True(SpinWait.SpinUntil(() => update.IsCompleted, TimeSpan.FromSeconds(60)));
         host.Step();
         host.Step(); // the event comes a frame after the files

@@ -6,13 +6,17 @@ namespace Lumaret.Network;
 /// Brings newer bundles from a content server. They come in force together, once they have been tried out; until then, and
 /// when anything goes wrong, the game goes on with what it has.
 /// </summary>
-/// <param name="trial">Tells whether the game can be played with these files. It is asked on another thread.</param>
+/// <param name="trial">Tells whether the game can be played with the noted bundles over these files. It is asked on another thread.</param>
 public sealed class ResourceToolsUpdater(Host host, string server, Func<AssetFiles, Task<bool>> trial)
 {
     private const int DownloadsAtOnce = 10;
     private const int MostBytesOfList = 64 << 10; // enough for 300 bundles
 
     private readonly AssetFiles before = host.Assets.Newest;
+    private readonly string downloads = host.Assets.Newest.Downloads!;
+
+    /// <summary>In bytes, what a download leaves free on the disk: progress must be saved there, too.</summary>
+    public long RoomToSpare { get; init; } = 64 << 20;
 
     /// <summary>Runs on another thread than the game, and never throws.</summary>
     public async Task Run()
@@ -23,7 +27,7 @@ public sealed class ResourceToolsUpdater(Host host, string server, Func<AssetFil
             if (await Read($"{version}/Version.txt", RecordJson.ReadSome<AssetBundlesVersion>) is { } newest
                 && (newest.AppVersion, newest.ManifestVersion) != (before.Bundles.GameVersion, before.Bundles.ManifestVersion)
                 && await Read($"{version}/{AssetBundlesVersion.FolderOf(newest.AppVersion, newest.ManifestVersion)}/AssetManifest.json", ResourceToolsManifest.Parse) is { } published)
-                await Bring(published, root);
+                await Take(published, root);
         }
         catch (Exception e) // a network, a disk and the files of others fail in many ways
         {
@@ -37,17 +41,31 @@ public sealed class ResourceToolsUpdater(Host host, string server, Func<AssetFil
         return response.IsSuccess && RemoteText.TryParse(url, (string?)response.Data, parse, out var parsed) ? parsed : null;
     }
 
-    private async Task Bring(ResourceToolsManifest published, string root)
+    private async Task Take(ResourceToolsManifest published, string root)
     {
         var own = ResourceToolsManifest.Parse(before.Text(AssetFiles.PackageManifest)).Bundles.Select(static bundle => bundle.Hash).ToHashSet();
         var wanted = published with { Bundles = [.. published.Bundles.Where(bundle => !own.Contains(bundle.Hash))] };
-        var note = new TrialNote(before.Downloads!);
-        if (note.IsHopeless(wanted))
+        var note = new TrialNote(downloads);
+        Directory.CreateDirectory(downloads);
+        var inForce = await Bring(wanted, root, note);
+
+        bool goesOn = !note.IsHopeless(wanted) && HasRoomFor(wanted); // the next start, with what has come so far
+        List<BundleManifestInfo> needed = [.. inForce.Bundles.Bundles, .. goesOn ? wanted.Bundles : []];
+        foreach (string file in Directory.GetFiles(downloads))
         {
-            Logging.LogWarning($"The publication {published.ManifestVersion} has been tried out before, and cannot be used.");
-            return;
+            string name = Path.GetFileName(file);
+            if (name is not (AssetFiles.InForceFile or TrialNote.FileName) && !needed.Exists(bundle => name.StartsWith(bundle.Hash, StringComparison.Ordinal)))
+                File.Delete(file);
         }
-        Directory.CreateDirectory(before.Downloads!);
+    }
+
+    /// <returns>The files that are in force now.</returns>
+    private async Task<AssetFiles> Bring(ResourceToolsManifest wanted, string root, TrialNote note)
+    {
+        if (note.IsHopeless(wanted))
+            return Stay("has been tried out before, and cannot be used");
+        if (!HasRoomFor(wanted))
+            return Stay("finds no room on the disk");
         bool isWhole = true;
         await Parallel.ForEachAsync(wanted.Bundles, new ParallelOptions { MaxDegreeOfParallelism = DownloadsAtOnce }, async (bundle, _) =>
         {
@@ -55,25 +73,36 @@ public sealed class ResourceToolsUpdater(Host host, string server, Func<AssetFil
                 isWhole = false;
         });
         if (!isWhole)
-            return; // the next start goes on from here
-        var files = before.With(wanted);
+            return Stay("has not come whole");
         if (!wanted.HasSameBundles(before.Bundles))
         {
             note.Begin(wanted);
-            if (!await trial(files))
-                return;
+            if (!await trial(before))
+                return Stay(note.IsHopeless(wanted) ? "cannot be used" : "could not be tried out");
+            note.Forget();
         }
+        var files = before.With(wanted);
         files.PutInForce();
         host.Post(() => Use(files));
-        foreach (string file in Directory.GetFiles(files.Downloads!))
-            if (!wanted.Bundles.Exists(bundle => bundle.Hash == Path.GetFileName(file)) && Path.GetFileName(file) != AssetFiles.InForceFile)
-                File.Delete(file);
+        Logging.Log($"The publication {wanted.ManifestVersion} is in force.");
+        return files;
+
+        AssetFiles Stay(string reason)
+        {
+            Logging.LogWarning($"The publication {wanted.ManifestVersion} {reason}.");
+            return before;
+        }
     }
+
+    private bool HasRoomFor(ResourceToolsManifest wanted) =>
+        RoomToSpare + wanted.Bundles.Where(bundle => !File.Exists(FileOf(bundle))).Sum(static bundle => bundle.Length) <= new DriveInfo(downloads).AvailableFreeSpace;
+
+    private string FileOf(BundleManifestInfo bundle) => Path.Combine(downloads, bundle.Hash); // never its name, which could lead anywhere
 
     /// <returns>Whether the bundle is there as it was published.</returns>
     private async Task<bool> Download(BundleManifestInfo bundle, string root)
     {
-        string file = Path.Combine(before.Downloads!, bundle.Hash); // never its name, which could lead anywhere
+        string file = FileOf(bundle);
         if (IsSound(file, bundle))
             return true;
         if (File.Exists(file))
@@ -81,15 +110,17 @@ public sealed class ResourceToolsUpdater(Host host, string server, Func<AssetFil
         string url = $"{root}/{bundle.VersionName}/{AssetBundlesVersion.FolderOf(bundle.VersionName, bundle.VersionCode)}/{bundle.BundleName}";
         var response = await ZVHttpManager.Instance.SendMessageAsync(RequestType.REQUEST_FILE, url, file, bundle.BundleName, mostBytes: bundle.Length);
         (response.Data as IDisposable)?.Dispose();
-        if (response.IsSuccess && IsSound(file, bundle))
-            return true;
-        if (response.IsSuccess) // but a network's login page, or a file that has changed since
+        if (!response.IsSuccess)
+            return false;
+        bool isSound = IsSound(file, bundle);
+        if (isSound)
+            new ResumableFile(file).Forget(); // nobody goes on with it
+        else
         {
-            Logging.LogWarning($"The bundle {bundle.BundleName} did not come as it was published.");
+            Logging.LogWarning($"The bundle {bundle.BundleName} did not come as it was published."); // but a network's login page, or a file that has changed since
             new ResumableFile(file).Discard();
         }
-        host.Post(() => host.Store.Set(bundle.Hash, host.Store.Get(bundle.Hash, 0) + 1)); // how often it has failed
-        return false;
+        return isSound;
     }
 
     private static bool IsSound(string file, BundleManifestInfo bundle) =>

@@ -29,6 +29,9 @@ public sealed class TrialNote(string downloads)
     /// <summary>This version of the game cannot use them.</summary>
     public void Refuse() => (Bundles with { Trials = ResourceToolsManifest.MostTrials }).Save(file);
 
+    /// <summary>It can use them.</summary>
+    public void Forget() => File.Delete(file);
+
     private static int TrialsOf(ResourceToolsManifest bundles, string file)
     {
         try
