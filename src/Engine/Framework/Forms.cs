@@ -33,18 +33,16 @@ public sealed class Forms(Host host)
 
     /// <summary>Opens a form, which counts as loading until the next frame.</summary>
     /// <param name="priority">Of those opened in one frame, the highest come first.</param>
-    /// <returns>The number of this opening, or null when there is no such form.</returns>
+    /// <returns>The number of this opening, or null when there is no such form or group.</returns>
     public int? Open(string assetName, string groupName, int priority = 0, bool pausesCovered = false, object? userData = null)
     {
-        if (!host.Resources.Has(assetName))
+        if (!host.Resources.Has(assetName) || !groups.TryGetValue(groupName, out var group))
         {
-            host.Warn($"There is no form {assetName}.");
+            host.Warn($"There is no form {assetName}, or no group \"{groupName}\" for it.");
             return null;
         }
         if (!host.Try(static c => c.Resources.Get<Template>(c.assetName), (host.Resources, assetName)))
             return null; // it counts as missing, or who opens it would wait for ever
-        if (!groups.TryGetValue(groupName, out var group))
-            throw new ArgumentException($"No group of forms is named \"{groupName}\".");
         var opening = new Opening(++lastSerialId, assetName, group, pausesCovered, userData);
         loading.Add(opening);
         host.Answers.Add(() =>

@@ -52,6 +52,7 @@ public class FormsTests
         Assert.Equal(1, host.Forms.Open(A, "cards", userData: "x"));
         Assert.Equal((true, null), (host.Forms.IsLoading(A), host.Forms.Get(A)));
         Assert.Null(host.Forms.Open("Assets/GameMain/UI/UIForms/missing.prefab", "cards"));
+        Assert.Null(host.Forms.Open(A, "missing"));
         host.Step();
         Assert.Equal("a init x, a open x, a depth 2 1, a update", Take(log));
 

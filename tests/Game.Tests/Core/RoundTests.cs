@@ -63,8 +63,9 @@ public class RoundTests
         }
     }
 
+    /// <summary>There is no form here that could lead to it.</summary>
     [Fact]
-    public void A_stuck_round_ends_once_and_the_next_one_follows_its_form()
+    public void A_stuck_round_ends_once_and_the_next_one_follows()
     {
         using var game = new ClassicGame();
         game.Set(Boards.NearlyFull, 1, 13, 13);
@@ -77,14 +78,8 @@ public class RoundTests
         game.Run(3);
         Assert.Single(game.Events, e => e == "GameOverTrigger");
         Assert.Single(game.Events, e => e == "GameOver");
-        Assert.True(game.Round.IsFormRequested);
-        Assert.Equal((1, 1), (game.Data.PlayerData.GameOverDialogCount, game.Data.PlayerData.RoundCountToday));
-
-        game.Fire(GameOverFormShowEvent.Create());
-        Assert.Equal((0, 1), (game.Data.ScoreData.CurScore, game.Data.PlayerData.RoundCount));
-        game.Fire(StartNewGameEvent.Create());
-        game.Run(0.5f);
-        Assert.Equal(RoundStage.Playing, game.Round.Stage);
+        Assert.Equal((0, 1, 1), (game.Data.PlayerData.GameOverDialogCount, game.Data.PlayerData.RoundCountToday, game.Data.PlayerData.RoundCount));
+        Assert.Equal((RoundStage.Playing, 0), (game.Round.Stage, game.Data.ScoreData.CurScore));
         Assert.True(game.DropFirstFit());
     }
 

@@ -27,7 +27,7 @@ public sealed class RoundEndTests : IDisposable
             screen.Fire(RotateBoosterUnSelectedEvent.Create()); // has the round judged
             for (int clicks = 0; clicks < 300; clicks++)
                 screen.Host.Click(new(0, -334)); // where the button is, before, while and after it is there
-            Assert.Equal((round, round, round), (rounds, forms, screen.Data.PlayerData.RoundCount));
+            Assert.Equal((round, round, round, round), (rounds, forms, screen.Data.PlayerData.GameOverDialogCount, screen.Data.PlayerData.RoundCount));
             Assert.Equal(0, screen.Data.ScoreData.CurScore);
             Assert.True(new ClassicHand(screen.Host).Play());
             Assert.True(screen.Data.ScoreData.CurScore > 0);

@@ -31,8 +31,10 @@ public partial class MainGameLoop
     {
         var form = NVDataManager.Instance.IsShowHomePage() ? UIFormId.CollectionGameOverForm : Look.Current.GameOverForm;
         var score = GameData.ScoreData;
-        GameEntry.UI.OpenUIForm(form, new GameOverFormData(score.BestScore, score.CurScore, GameData.PlayerData.GameOverDialogCount, score.IsNewHigh));
-        GameData.OnGameOverFormShow();
+        if (GameEntry.UI.OpenUIForm(form, new GameOverFormData(score.BestScore, score.CurScore, GameData.PlayerData.GameOverDialogCount, score.IsNewHigh)) == null)
+            Fire(StartNewGameEvent.Create()); // nobody else would lead to the next round
+        else
+            GameData.OnGameOverFormShow();
     }
 
     protected override void Revive()
