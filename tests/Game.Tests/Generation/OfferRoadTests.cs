@@ -38,6 +38,7 @@ public sealed class OfferRoadTests
     [InlineData("[[]]")]
     [InlineData("""{"difficulty_script": [{}], "difficulty_strategy": [{"StrategyId": 1001}], "user_layering": [5], "when_drama": [{"WhenDramaID": 1, "When": {"ScoreRate": null}, "Frequency": 0, "Drama": 7, "Limitation": -1}]}""")]
     [InlineData("""{"when_drama": {}, "BoardData": [{"When": 3}], "block_weight": [{"weight_cfg": [[1]]}]}""")]
+    [InlineData("""{"block_weight": [{"weight_cfg": [[5, 1]]}, {"score_range": [0, -1], "weight_cfg": []}]}""")] // single cells for ever
     [InlineData("""[{"module_name": "m", "module_cfg": [1, 2], "script_name": "s", "script_cfg": [{}], "ts": []}]""")]
     public void Tables_that_cannot_be_read_leave_the_old_ones(string text)
     {

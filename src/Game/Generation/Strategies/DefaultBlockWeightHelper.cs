@@ -10,8 +10,8 @@ public class DefaultBlockWeightHelper(GameStrategyEntry entry)
     public virtual BlockWeightConfig ParseConfig(string config, string specialConfig)
     {
         BlockWeightConditions[] pools = [.. (JsonTree.Parse(config)["block_weight"] ?? throw new FormatException("The list of pools is missing.")).Values.Select(ParsePool)];
-        if (pools.All(static pool => pool.Config == null))
-            throw new FormatException("No pool lists its shapes."); // the game would offer single cells for ever
+        if (!Array.Exists(pools, static pool => pool is { Condition: not null, Config.Count: > 0 }))
+            throw new FormatException("No pool of block_weight has both a condition and shapes."); // the game would offer single cells for ever
         return new(pools, specialConfig == "" ? [] : [.. JsonTree.Parse(specialConfig).Values.SelectMany(ParseSpecialRules)]);
     }
 

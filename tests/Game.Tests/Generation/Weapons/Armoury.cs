@@ -28,7 +28,7 @@ internal sealed class Armoury : IDisposable
     public IReadOnlyList<BlockWeight> Pool => entry.GetBlockWeights();
 
     public void SetPool(params int[] ids) =>
-        entry.BlockWeightComponent.Init("""{"block_weight": [{"weight_cfg": []}]}""", "", new OnePool(entry, [.. ids.Select(id => new BlockWeight(id, 1))]));
+        entry.BlockWeightComponent.Init("""{"block_weight": [{"ts_range": [0], "weight_cfg": [[1, 1]]}]}""", "", new OnePool(entry, [.. ids.Select(id => new BlockWeight(id, 1))]));
 
     /// <summary>Tells the weapons what the game would tell them of this board.</summary>
     public void SetBoard(int[,] board)
