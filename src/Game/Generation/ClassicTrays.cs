@@ -72,11 +72,15 @@ public sealed class ClassicTrays(GameData game) : ITraySource
     {
         if (!SpecialBoardManager.Instance.CheckSpecialBoard(new BlockGeneratorData().BuildData(game), out string board, out int[] shapeIds))
             return;
+        bool hasTray = shapeIds.Length == GameConfig.DepthCount && shapeIds.All(static id => id is >= 1 and <= Shapes.Count);
         int[,] cells = game.GetChessBoard();
         if (board.Length == BoardTextLength && board.All(char.IsAsciiDigit))
             for (int i = 0; i < BoardTextLength; i++)
                 cells[i % BoardMask.Size, BoardMask.Size - 1 - i / BoardMask.Size] = board[i] - '0'; // the top row comes first
-        if (shapeIds.Length == GameConfig.DepthCount && shapeIds.All(id => id is >= 1 and <= Shapes.Count))
+        int[] needed = hasTray ? shapeIds : [2, 3]; // few dealt trays fit where no two cells side by side are free
+        if (!Array.Exists(needed, id => game.BasicData.Mask.HasRoomFor(Shapes.Get(id))))
+            Array.Clear(cells); // the round would end before a drop
+        if (hasTray)
             for (int slot = 0; slot < shapeIds.Length; slot++)
                 game.BasicData.CurBottomBlocks[slot] = BlockGroupData.Create(slot, shapeIds[slot], -1, -1, BlockColorManager.Instance.GetColor(slot));
     }

@@ -176,19 +176,23 @@ public class RoundTests
         Assert.True(isShown);
     }
 
-    /// <summary>The rows of the start board come from the top.</summary>
+    /// <summary>The rows of the start board come from the top. Here they are repeated.</summary>
     [Theory]
-    [InlineData("0000000011111110", "9, 9, 5", 7, "9 9 5")]
-    [InlineData("0000000011111110", "-1, -1, -1", 7, null)] // the tray is dealt
-    [InlineData("0000000011111110", "9, 99, 5", 7, null)]
+    [InlineData("0000000011111110", "9, 9, 5", 28, "9 9 5")]
+    [InlineData("0000000011111110", "-1, -1, -1", 28, null)] // the tray is dealt
+    [InlineData("0000000011111110", null, 28, null)]
+    [InlineData("0000000011111110", "9, 99, 5", 28, null)]
     [InlineData("00000000x1111110", "9, 9, 5", 0, "9 9 5")]
     [InlineData("0000000", "9, 9, 5", 0, "9 9 5")]
-    public void A_round_can_begin_on_a_board_of_its_own(string firstRows, string shapes, int blocks, string? tray)
+    [InlineData("0101010110101010", "9, 1, 9", 32, "9 1 9")]
+    [InlineData("0101010110101010", "9, 9, 5", 0, "9 9 5")] // nothing fits, and the round would be over
+    [InlineData("0101010110101010", null, 0, null)]
+    public void A_round_can_begin_on_a_board_of_its_own(string rows, string? shapes, int blocks, string? tray)
     {
         using var game = new ClassicGame();
-        string board = firstRows.Length == 16 ? firstRows.PadRight(64, '0') : firstRows;
+        string board = string.Concat(Enumerable.Repeat(rows, 64 / rows.Length)), first = shapes == null ? "" : $", \"PlaceBlock\": [{shapes}]";
         Host.Current.Single<RemoteConfiguration>().Set(NavrelTopic.PROTECTION_STRATEGY_TOPIC_ID, "initial_board_layout",
-            $$"""{"BoardData": [{"BoardDataID": 1, "When": {"round_count": [0, -1]}, "Board": "{{board}}", "PlaceBlock": [{{shapes}}]}]}""");
+            $$"""{"BoardData": [{"BoardDataID": 1, "When": {"round_count": [0, -1]}, "Board": "{{board}}"{{first}}}]}""");
         Host.Current.Single<SettingRefresh>().ReadAll();
         game.Fire(GameReplayEvent.Create());
         game.Run(0.5f);

@@ -10,7 +10,7 @@ public sealed class SpecialBoardManager : SingletonScript<SpecialBoardManager>
         new(new(NavrelTopic.PROTECTION_STRATEGY_TOPIC_ID, "initial_board_layout"), Parse);
 
     /// <param name="board">A digit for each cell, the top row first. The caller checks it, and the shapes too.</param>
-    /// <param name="ids">The first tray's shapes, -1 to have it dealt.</param>
+    /// <param name="ids">The first tray's shapes; none or -1 to have it dealt.</param>
     public bool CheckSpecialBoard(BlockGeneratorData data, out string board, out int[] ids)
     {
         var found = Boards.Value.Find(b => b.When.IsMatch(data)).Board;
@@ -23,5 +23,5 @@ public sealed class SpecialBoardManager : SingletonScript<SpecialBoardManager>
         [.. TableText.ReadRows<BoardDefault>(text, "BoardData").Select((b, i) => (DramaComparatorFactory.CreateMultiComparator(i, b.When), b))];
 
     [JsonObject(ItemRequired = Required.Always)]
-    private sealed record BoardDefault(Dictionary<string, List<float>> When, string Board, int[] PlaceBlock);
+    private sealed record BoardDefault(Dictionary<string, List<float>> When, string Board, [property: JsonProperty(Required = Required.Default)] int[]? PlaceBlock);
 }
