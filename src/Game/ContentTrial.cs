@@ -1,6 +1,7 @@
 using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Templates;
+using Lumaret.Features;
 using Lumaret.Journey;
 using Lumaret.Journey.Presentation;
 using Lumaret.Platform;
@@ -51,12 +52,6 @@ public sealed class ContentTrial
         foreach (string ending in new[] { ".bytes", ".txt" })
             foreach (string table in host.Assets.Names("tables", ending))
                 Check($"tables/{table}{ending}", () => host.DataTables.LoadDataTable(table, AssetUtility.GetDataTableAsset(table)));
-        Check("tables/UIForm", static () =>
-        {
-            foreach (var form in Enum.GetValues<UIFormId>().Except([UIFormId.Undefined]))
-                if (GameEntry.DataTable.GetDataRow<DRUIForm>((int)form) is not { } row || !GameEntry.Resource.Has(AssetUtility.GetUIFormAsset(row.AssetName)))
-                    throw new InvalidDataException($"There is no form for {form}.");
-        });
     }
 
     private void Play()
@@ -72,6 +67,8 @@ public sealed class ContentTrial
         Check(FileOf(Islands), ShowIslands);
         Check("tables/JourneyMapSouvenir", ShowSouvenirs);
         Check("The map", ShowMap);
+        foreach (var form in Enum.GetValues<UIFormId>().Except([UIFormId.Undefined]))
+            Check("tables/UIForm", () => OpenForm(form));
     }
 
     /// <summary>What the game only logs, as it can go on without it, is a fault here.</summary>
@@ -187,5 +184,23 @@ public sealed class ContentTrial
         GameEntry.UI.OpenUIForm(UIFormId.JourneyMap);
         host.Run(1);
         host.Picture().Dispose();
+    }
+
+    /// <summary>Opens a form. Those of a level show the one under way.</summary>
+    private void OpenForm(UIFormId form)
+    {
+        var level = Journey.JLevelData;
+        object? shown = form switch
+        {
+            UIFormId.FreeBooster => new FreeBoosterFormData(BoosterModuleManager.Instance.Rotate, default),
+            UIFormId.JourneyLevelTip => new JourneyLevelTipFormData(level, static () => { }),
+            UIFormId.JourneyCollectionGuidanceForm => new JourneyCollectionGuidanceFormData(level.CurLevelConfig?.LevelType ?? "", Journey.GetChessBoard(), static () => { }),
+            UIFormId.RazazorArovOver => new JGameOverFormData(level.CurMode, level.CurHardLevelType, level.CurLevel, level.CurCollectSetting, level.Score, level.CurNeedScore, static () => { }),
+            _ => null,
+        };
+        GameEntry.UI.CloseAll();
+        if (GameEntry.UI.OpenUIForm(form, shown) == null)
+            throw new InvalidDataException($"{form} cannot be opened.");
+        host.Run(1);
     }
 }

@@ -25,6 +25,7 @@ public sealed class AssetTests
             ("tables/BlockTypeSetting.txt", "101", "1o1", "1o1"),
             ("tables/JourneyMapSouvenir.txt", "bear\t2", "bear\t7", "drawing_8.svg"),
             ("tables/UIForm.txt", "SecondChance", "SecondChanse", "SecondChance"),
+            ("tables/UIForm.txt", "CollectionGameOverForm\tPage", "CollectionGameOverForm\tPages", "CollectionGameOverForm"),
             (Levels + "JourneyLevel_2.json", "\"LevelId\":3,", "\"LevelId\":\"x\",", "row 3"),
             (Levels + "JourneyLevel_1.json", "]}", "", "cannot be read"),
             (Levels + "JourneyLevel_3.json", "\"LevelInit\":[", "\"LevelInit\":[99900,", "no block 999"),
@@ -37,7 +38,7 @@ public sealed class AssetTests
         foreach (string file in Directory.EnumerateFiles(assets, "*", SearchOption.AllDirectories))
         {
             string name = Path.GetRelativePath(assets, file).Replace('\\', '/'), text = File.ReadAllText(file);
-            if (mistakes.FirstOrDefault(mistake => mistake.File == name) is { File: not null } made)
+            foreach (var made in mistakes.Where(mistake => mistake.File == name))
             {
                 int place = text.IndexOf(made.Sound);
                 Assert.True(place >= 0, $"{name} has no {made.Sound} any more.");
