@@ -78,7 +78,7 @@ public sealed class ContentTrial
         log.Take();
         use();
         host.Step();
-        string[] errors = [.. log.Take().Where(static line => line.StartsWith(Logging.Error, StringComparison.Ordinal)).Select(static line => line[Logging.Error.Length..])];
+        string[] errors = [.. log.Take().Where(static line => line.StartsWith(Logging.Error, StringComparison.Ordinal)).Select(static line => line[Logging.Error.Length..]).Distinct()];
         if (errors.Length > 0)
             throw new InvalidDataException(string.Join(' ', errors));
     });
@@ -108,17 +108,16 @@ public sealed class ContentTrial
                 throw new InvalidDataException($"There are no levels {series.LevelConfig}.");
     }
 
-    private void ReadLevels(string asset)
+    private static void ReadLevels(string asset)
     {
         foreach (var (place, level) in (JourneyAssetUtility.ReadEachRow<DRLevelData>(asset) ?? []).Index())
         {
             if (level == null)
                 continue; // which has been logged
-            foreach (int block in level.GetLevelInitBoard(host.Random))
-                if (block != BlockIds.Empty)
-                    JBlockHelper.Instance.GetBlockSettingData(block);
             if (level.LevelId != place || !level.HasGoal)
-                throw new InvalidDataException($"The level {level.LevelId}, row {place}, cannot be reached or not be won.");
+                Logging.LogError($"The level {level.LevelId}, row {place}, cannot be reached or has no goal.");
+            foreach (var (item, missing) in JGameData.GetMissingItems(level))
+                Logging.LogError($"The level {level.LevelId} asks for {missing} more of {item} than board and trays bring.");
         }
     }
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Lumaret.Core;
 using Lumaret.Journey;
 
 namespace Lumaret.Studio;
@@ -7,16 +6,15 @@ namespace Lumaret.Studio;
 /// <summary>Tells the maker of a level what players would suffer from.</summary>
 public static class LevelCheck
 {
-    private const int AppleBox = 121, ApplesOfBox = 4, Mailbox = 120, LettersOfMailbox = 3;
+    private const int Mailbox = 120, LettersOfMailbox = 3;
     private const int GroupsToEase = 2 * GameConfig.DepthCount; // two trays
     private const int FewestGems = 80, MostGems = 90; // of a goal that has been too large
 
     public static IEnumerable<string> Complain(DRLevelData level, Random random)
     {
-        var (boxes, mailboxes) = CheckAppleGoal(level);
-        if (boxes > 0)
-            yield return $"needs {boxes} more boxes of apples";
-        if (mailboxes > 0)
+        foreach (var (item, missing) in JGameData.GetMissingItems(level))
+            yield return $"asks for {missing} more of {item} than board and trays bring";
+        if (CountMissingMailboxes(level) is > 0 and var mailboxes)
             yield return $"is long without {mailboxes} more mailboxes";
         if (CheckTovrinNums(level, random) is var lighter && lighter.LevelGoal != level.LevelGoal)
             yield return $"asks for too many gems: \"{lighter.LevelGoal}\" would do";
@@ -24,15 +22,12 @@ public static class LevelCheck
             yield return "begins on a crowded board that no clear can ease";
     }
 
-    /// <summary>How many more boxes of apples, and how many more mailboxes, the goals call for.</summary>
-    public static (int AppleBoxes, int Mailboxes) CheckAppleGoal(DRLevelData level)
+    /// <summary>How many more would keep a goal of letters from taking long.</summary>
+    private static int CountMissingMailboxes(DRLevelData level)
     {
-        var goals = ReadGoals(level);
-        int apples = goals.Where(static goal => goal.Id == AppleBox).Sum(static goal => goal.Count), letters = goals.Where(static goal => goal.Id == Mailbox).Sum(static goal => goal.Count);
-        int given = level.LevelInit.Sum(static cell => CountApples(cell / 100)), mailboxes = level.LevelInit.Count(static cell => cell / 100 == Mailbox);
+        int letters = ReadGoals(level).Where(static goal => goal.Id == Mailbox).Sum(static goal => goal.Count), mailboxes = level.LevelInit.Count(static cell => cell / 100 == Mailbox);
         int needed = DivideUp(letters, LettersOfMailbox);
-        return (given > 0 && apples > given ? DivideUp(apples - given, ApplesOfBox) : 0,
-            mailboxes > 0 && needed > LettersOfMailbox ? Math.Max(needed - mailboxes, 0) : 0);
+        return mailboxes > 0 && needed > LettersOfMailbox ? Math.Max(needed - mailboxes, 0) : 0;
     }
 
     /// <summary>Takes from all gem goals in turn when they are too many together.</summary>
@@ -56,10 +51,6 @@ public static class LevelCheck
         }
         return level with { LevelGoal = string.Join(';', goals.Select(static goal => $"{goal.Id},{goal.Count}")), TovrinLimit = limits };
     }
-
-    /// <summary>What a block gives until it is gone.</summary>
-    private static int CountApples(int id) =>
-        id > BlockIds.Empty && JBlockHelper.Instance.GetBlockSettingData(id) is var kind ? (kind.TargetId == AppleBox ? 1 : 0) + CountApples(kind.ConvertedId) : 0;
 
     private static List<(int Id, int Count)> ReadGoals(DRLevelData level) => level.GetLevelMode() == JLevelMode.Score ? [] :
         [.. level.LevelGoal.Split(';').Select(static goal => goal.Split(',')).Select(static pair => (int.Parse(pair[0], CultureInfo.InvariantCulture), int.Parse(pair[1], CultureInfo.InvariantCulture)))];

@@ -28,15 +28,15 @@ public sealed class DrawnLevelTests
         Assert.Contains("crown", Assert.Throws<FormatException>(() => DrawnLevel.ReadAll($"crown\n{words}{Board}")).Message);
 
     [Theory]
-    [InlineData("goal 9w", "W.......", 2, 0)]
-    [InlineData("goal 12m", "m......m", 0, 2)]
-    [InlineData("goal 9m", "m......m", 0, 0)]
-    [InlineData("goal 900", "m......W", 0, 0)]
-    public void A_level_that_lacks_blocks_for_its_goal_is_told_of(string words, string row, int appleBoxes, int mailboxes)
+    [InlineData("goal 9w", "W.......", "asks for 7 more of 121 than board and trays bring")]
+    [InlineData("goal 12m", "m......m", "is long without 2 more mailboxes")]
+    [InlineData("goal 9m", "m......m")]
+    [InlineData("goal 900", "m......W")]
+    public void A_level_that_lacks_blocks_for_its_goal_is_told_of(string words, string row, params string[] complaints)
     {
         using var host = TestHost.Create();
         var level = DrawnLevel.ReadAll($"a\nlevel 1\n{words}{string.Concat(Enumerable.Repeat("\n........", 7))}\n{row}")[0].Level;
-        Assert.Equal((appleBoxes, mailboxes), LevelCheck.CheckAppleGoal(level));
+        Assert.Equal(complaints, LevelCheck.Complain(level, new Random(1)));
     }
 
     [Fact]

@@ -64,6 +64,39 @@ public sealed class GoalTests
         Assert.Equal(expected, $"{least}-{most} {twice}x2 {string.Join(' ', data.JLevelData.CurCollectSetting.Select(g => kinds.GetValueOrDefault(g.ItemId)))}");
     }
 
+    /// <summary>What a level lacks: a goal, and how many items.</summary>
+    [Theory]
+    [InlineData("tovrin 114,4", "", 11400, 11411, 11422, 11433)]
+    [InlineData("tovrin 114,5", "114 1", 11400, 11411, 11422, 11433)]
+    [InlineData("tovrin 114,5;112,1", "114 3 112 1", 11400, 15411)] // one of them in two layers
+    [InlineData("apple 121,4;120,99", "", 12100, 12011)] // a mailbox stays
+    [InlineData("apple 121,8;120,1", "121 1 120 1", 12100, 12211, 12522)] // a stone does, too, but has no letters
+    [InlineData("apple 114,1", "114 1")]
+    [InlineData("score 0,900", "")]
+    [InlineData("tovrin 114,9;121,1 frequency 0 1", "121 1", 11400)] // trays bring gems only
+    [InlineData("tovrin 114,9 frequency 1 0", "114 8", 11400)]
+    [InlineData("tovrin 114,9;112,2 frequency 0 1 rate 7 0", "112 1", 11200)]
+    [InlineData("tovrin 114,9 frequency 0 1 limit -1", "114 1", 11400)]
+    [InlineData("tovrin 114,9 frequency 0 1 limit -1", "", 15400)]
+    [InlineData("apple 114,9 frequency 0 1", "114 9")]
+    public void A_level_can_be_won_when_board_and_trays_bring_what_it_asks_for(string words, string lacks, params int[] board)
+    {
+        using var host = TestHost.Create();
+        string[] parts = words.Split(' ');
+        var level = new DRLevelData
+        {
+            LevelType = parts[0],
+            LevelGoal = parts[1],
+            LevelInit = board,
+            TovrinFrequency = [.. Numbers("frequency").Select(static number => (float)number)],
+            TovrinRate = Numbers("rate"),
+            TovrinLimit = Numbers("limit"),
+        };
+        Assert.Equal(lacks, string.Join(' ', JGameData.GetMissingItems(level).Select(static lack => $"{lack.ItemId} {lack.Missing}")));
+
+        int[] Numbers(string word) => [.. parts.SkipWhile(part => part != word).Skip(1).TakeWhile(static part => !char.IsLetter(part[0])).Select(int.Parse)];
+    }
+
     [Theory]
     [InlineData(15, new[] { 3, 1, 0, 2, 1 }, "0 1 2 3 9 10 12 15")]
     [InlineData(5, new[] { 2 }, "0 2 5 7 10 12 15")]

@@ -36,12 +36,8 @@ public sealed class JourneyLevelsTests
             Assert.Equal(level.LevelInit.Count, mask.Count);
             Assert.ProperSuperset(board.Cast<int>().ToHashSet(), known);
             Assert.True(level.HasGoal && (goals.Count == 0 || goals.Count == level.LevelGoal.Split(';').Length), $"{name} has a goal twice, or none.");
-            Assert.True(!explained.Add(level.LevelType) || goals.Count == 0 || blocks.Exists(block => Give(block, goals[0].ItemId) > 0), $"{name} explains what nobody sees.");
-            foreach (var goal in goals)
-            {
-                bool comesWithTrays = level.TovrinFrequency.Skip(1).Any(static weight => weight > 0) && JBlockHelper.Instance.GetBlockSettingData(goal.ItemId).IsGem;
-                Assert.True(comesWithTrays || blocks.Sum(block => Give(block, goal.ItemId)) >= goal.ItemNeedCount, $"{name} has too little of {goal.ItemId}.");
-            }
+            Assert.True(!explained.Add(level.LevelType) || goals.Count == 0 || blocks.Exists(static block => block.IsGoal), $"{name} explains what nobody sees.");
+            Assert.Empty(JGameData.GetMissingItems(level));
         }
     }
 
@@ -90,9 +86,4 @@ public sealed class JourneyLevelsTests
         folder.Write($"{Levels}LevelPara/JourneyPara.json", $$"""{"Series": {{RecordJson.Write(names.Select(static (name, id) => new DRJourneyLevelPara(id, name)).ToList())}}}""");
         folder.Write($"{Levels}Level/another.json", """{"Levels": [{"LevelType": "score", "LevelGoal": "0,100"}]}""");
     }
-
-    /// <summary>How often a block counts for a goal until it is gone.</summary>
-    private static int Give(DRJourneyBlockResource block, int item) =>
-        (block.TargetId == item ? 1 : 0) + (block.AfterHit == block.Id ? block.TargetId == item ? 99 : 0
-            : block.AfterHit == BlockIds.Empty ? 0 : Give(JBlockHelper.Instance.GetBlockSettingData(block.AfterHit), item));
 }

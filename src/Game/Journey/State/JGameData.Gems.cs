@@ -25,14 +25,12 @@ public sealed partial class JGameData
         if (!BringsGems || JLevelData.CurLevelConfig is not { } level)
             return;
         var goals = JLevelData.CurCollectSetting;
-        // A list of the level that is too short gives no more than what is needed, and the usual rate.
-        int[] room = [.. goals.Select((goal, i) => JBlockHelper.Instance.GetBlockSettingData(goal.ItemId).IsGem
-            ? level.TovrinLimit.ElementAtOrDefault(i) + goal.ItemNeedCount - goal.ItemGenCount : 0)];
+        int[] room = GetRoomForGems(level);
         var slots = Groups().ToList();
         ArrayTools.Shuffle(slots);
         foreach (var group in slots.Take(DrawIndex(level.TovrinFrequency.Count, i => level.TovrinFrequency[i])))
         {
-            int drawn = DrawIndex(goals.Count, i => room[i] < 1 ? 0 : i < level.TovrinRate.Count ? level.TovrinRate[i] : UsualRate);
+            int drawn = DrawIndex(goals.Count, i => room[i] < 1 ? 0 : RateOf(i, level));
             if (drawn < 0)
                 return;
             room[drawn]--;
@@ -42,6 +40,13 @@ public sealed partial class JGameData
             goals[drawn].ItemGenCount++;
         }
     }
+
+    /// <summary>How many gems trays may still bring for each goal. A list of the level that is too short gives no more than what is needed.</summary>
+    private int[] GetRoomForGems(DRLevelData level) =>
+        [.. JLevelData.CurCollectSetting.Select((goal, i) => RateOf(i, level) > 0 && JBlockHelper.Instance.GetBlockSettingData(goal.ItemId).IsGem
+            ? Math.Max(level.TovrinLimit.ElementAtOrDefault(i) + goal.ItemNeedCount - goal.ItemGenCount, 0) : 0)];
+
+    private static int RateOf(int goal, DRLevelData level) => goal < level.TovrinRate.Count ? level.TovrinRate[goal] : UsualRate;
 
     /// <summary>An index drawn by weight; -1 when none has any.</summary>
     private static int DrawIndex(int count, Func<int, float> getWeight)

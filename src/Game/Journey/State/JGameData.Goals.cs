@@ -44,6 +44,36 @@ public sealed partial class JGameData
             }
     }
 
+    /// <summary>
+    /// What a level asks for beyond all that board and trays can bring; nothing when it can be won. Where two cleared lines cross
+    /// a block counts twice, but no level may need such luck.
+    /// </summary>
+    public static IEnumerable<(int ItemId, long Missing)> GetMissingItems(DRLevelData level)
+    {
+        var game = new JGameData();
+        game.BeginLevel(level);
+        int[]? gems = game.BringsGems && level.TovrinFrequency.Skip(1).Any(static weight => weight > 0) ? game.GetRoomForGems(level) : null;
+        foreach (var (i, goal) in game.JLevelData.CurCollectSetting.Index())
+        {
+            long items = game.GetChessBoard().Cast<int>().Sum(block => game.CountItems(block, goal));
+            if (gems != null)
+                items += gems[i] * game.CountItems(goal.ItemId, goal);
+            if (items < goal.ItemNeedCount)
+                yield return (goal.ItemId, goal.ItemNeedCount - items);
+        }
+    }
+
+    /// <summary>How often a block counts for a goal until it is gone; one that stays does so as often as needed.</summary>
+    private long CountItems(int block, CollectItemInfo goal)
+    {
+        long items = 0;
+        var met = new HashSet<int>();
+        for (; block != BlockIds.Empty && met.Add(block); block = HitBlock(block))
+            if (GoalOf(block) == goal)
+                items++;
+        return block == BlockIds.Empty || items == 0 ? items : goal.ItemNeedCount;
+    }
+
     private CollectItemInfo? GoalOf(int block)
     {
         if (JLevelData.CurMode == JLevelMode.Score || block <= BlockIds.LastColour)
