@@ -98,6 +98,9 @@ public class WindowTests
             await game.UntilPlayable(mode);
             var (quiet, button) = (desktop.Picture(), game.ToScreen(booster));
             await game.Until(() => desktop.Picture().Difference(quiet, (int)button.X, (int)button.Y, size: 40) > 0.2);
+            desktop.MouseTo(button);
+            desktop.Mouse("mousedown 1 sleep 0.1 mouseup 1 mousedown 1 sleep 0.1 mouseup 1"); // on and off again: so a touchpad tells of two taps
+            await game.Rest(1);
             await Click(booster);
             await game.Drag(block.From, block.To);
             await game.Rest(1);
