@@ -106,7 +106,9 @@ public sealed class ZVHttpManager : Singleton<ZVHttpManager>
     /// <summary>Opens each connection as .NET would, and none that would end the game. Only here is known where a redirect leads.</summary>
     private static async ValueTask<Stream> Connect(SocketsHttpConnectionContext connection, CancellationToken end)
     {
-        if (connection.InitialRequestMessage.RequestUri!.Scheme == Uri.UriSchemeHttps && OpenSsl.IsMissing)
+        var request = connection.InitialRequestMessage;
+        bool isForHttps = request.RequestUri!.Scheme == Uri.UriSchemeHttps || request.Method == HttpMethod.Connect; // through a proxy
+        if (isForHttps && OpenSsl.IsMissing)
             throw new IOException("This system has no OpenSSL");
         var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
         try
