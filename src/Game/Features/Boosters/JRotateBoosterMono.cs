@@ -29,15 +29,9 @@ public sealed class JRotateBoosterMono : JBaseBoosterMono
     private void OnNeeded(object? sender, RotateBoosterNeededEvent happened)
     {
         if (happened.IsNeeded)
-            ShowEffect();
+            calling ??= Run(Call());
         else
             HideEffect();
-    }
-
-    private void ShowEffect()
-    {
-        if (calling is not { IsDone: false } && !Effect.Object.Active)
-            calling = Run(Call());
     }
 
     /// <summary>Calls loudly once, as soon as that can be seen, and then waits with a sign of life now and then.</summary>
@@ -56,6 +50,7 @@ public sealed class JRotateBoosterMono : JBaseBoosterMono
     private void HideEffect()
     {
         calling?.Stop();
+        calling = null;
         Effect.Object.Active = false;
         IconImage.Active = !ClickedImage.Active;
     }
