@@ -83,6 +83,29 @@ public class LabelTests
         Assert.InRange(distances.Max() - distances.Min(), 0, 0.3f);
     }
 
+    [Theory]
+    [InlineData("7")]
+    [InlineData("1,234,567")]
+    [InlineData("wider than the room that it has")]
+    public void An_icon_and_its_text_are_in_the_middle_together(string text)
+    {
+        using var host = TestHost.Create();
+        var row = host.Root.AddChild("row");
+        var icon = row.AddChild("icon");
+        var label = Make(host, text);
+        label.Object.AttachTo(row);
+        icon.Size = new Vector2(100);
+        label.Object.Size = new Vector2(300, 100);
+        row.Add<Row>().Gap = 20;
+        host.Step();
+        float half = Math.Min(label.TextWidth, 300) / 2;
+        Assert.Equal(-(icon.Position.X - 50), label.Object.Position.X + half, 0.01f);
+        Assert.Equal(20, label.Object.Position.X - half - (icon.Position.X + 50), 0.01f);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        host.Step();
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+
     private static Label Make(Host host, string text)
     {
         var label = host.Root.AddChild("label").Add<Label>();
