@@ -14,7 +14,7 @@ internal sealed class Career : IMeasurement
     public void Run(string[] args)
     {
         var bots = Bot.All.Where(b => args.Contains(b.Name)).ToList();
-        int rounds = args.FirstOrDefault(arg => bots.TrueForAll(bot => bot.Name != arg)) is { } word ? Numbers.Read<int>(word) : Rounds;
+        int rounds = args.FirstOrDefault(arg => bots.TrueForAll(bot => bot.Name != arg)) is { } word ? Numbers.ReadCount(word) : Rounds;
         foreach (var bot in bots.Count > 0 ? bots : [.. Bot.All])
         {
             var careers = new BotRound[Players][];

@@ -12,6 +12,7 @@ internal sealed class Copies : IMeasurement
 
     public void Run(string[] args)
     {
+        Words.CheckNone(args);
         using var host = new HeadlessHost(new HostSetup());
         var template = host.Assets.Get<Template>("ten_objects");
         for (int round = 1; round <= Rounds; round++)

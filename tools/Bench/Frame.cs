@@ -12,6 +12,7 @@ internal sealed class Frame : IMeasurement
 
     public void Run(string[] args)
     {
+        Words.CheckNone(args);
         var setup = new HostSetup();
         using var host = new HeadlessHost(setup);
         using var nowhere = SKSurface.CreateNull(setup.Width, setup.Height); // takes the calls and draws nothing

@@ -22,7 +22,7 @@ internal sealed class Journey : IMeasurement
     public void Run(string[] args)
     {
         var options = args.Select(static word => word.Split('=')).Where(static word => word.Length == 2).ToDictionary(static word => word[0], static word => word[1]);
-        int games = (Numbers.Read<int>(options.GetValueOrDefault("tries", "200")) + PlayersAGame - 1) / PlayersAGame;
+        int games = (Numbers.ReadCount(options.GetValueOrDefault("tries", "200")) + PlayersAGame - 1) / PlayersAGame;
         float?[] offsets = options.TryGetValue("offset", out string? list) ? [.. list.Split(',').Select(static o => (float?)Numbers.Read<float>(o))] : [null];
         var journey = DrawnSeries.Names.SelectMany(DrawnSeries.Read).ToList();
         var drawn = args.FirstOrDefault(File.Exists) is { } file ? DrawnLevel.ReadAll(File.ReadAllText(file)) : journey;
@@ -34,7 +34,7 @@ internal sealed class Journey : IMeasurement
 
         long start = Stopwatch.GetTimestamp();
         var groups = (from level in levels
-                      let place = options.TryGetValue("at", out string? at) ? Numbers.Read<int>(at) : level.Number
+                      let place = options.TryGetValue("at", out string? at) ? Numbers.ReadCount(at) : level.Number
                       from offset in offsets
                       from bot in bots
                       select new LevelGroup(level, place, offset, bot, before: journey[(place + journey.Count - 2) % journey.Count])).ToList();

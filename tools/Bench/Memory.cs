@@ -11,6 +11,7 @@ internal sealed class Memory : IMeasurement
 
     public void Run(string[] args)
     {
+        Words.CheckNone(args);
         using var host = new HeadlessHost(LumaretGame.Setup with { Seed = 1 });
         var hand = ClassicHand.Start(host);
         hand.SkipTutorial();

@@ -11,6 +11,10 @@ internal static class Numbers
         T.TryParse(word, CultureInfo.InvariantCulture, out var number) ? number
             : throw new MistakeException($"\"{word}\" is not a number.");
 
+    /// <summary>Reads how many there shall be of something.</summary>
+    public static int ReadCount(string word) =>
+        Read<int>(word) is > 0 and var count ? count : throw new MistakeException($"It takes at least one, not {word}.");
+
     public static double Median(IEnumerable<double> values) => Share(values, 0.5);
 
     /// <summary>The value that a share of all values does not exceed.</summary>

@@ -11,6 +11,7 @@ internal sealed class Placements : IMeasurement
 
     public void Run(string[] args)
     {
+        Words.CheckNone(args);
         var random = new Random(1);
         var boards = Enumerable.Range(0, Boards).Select(_ => new BoardMask((ulong)(random.NextInt64() & random.NextInt64()))).ToArray();
         long tried = 0, cleared = 0;

@@ -22,11 +22,13 @@ internal sealed class Records : IMeasurement
     {
         var faults = new ConcurrentBag<string>();
         int played = 0;
-        if (args is [var word] && int.TryParse(word, CultureInfo.InvariantCulture, out int rounds))
+        Words.CheckNone(args.Skip(1));
+        string word = args.FirstOrDefault(".");
+        if (int.TryParse(word, NumberStyles.None, CultureInfo.InvariantCulture, out int rounds))
             Parallel.For(0, (rounds + RoundsOfOne - 1) / RoundsOfOne, player =>
                 Interlocked.Add(ref played, new RecordedPlayer(player, faults).Play(Math.Min(RoundsOfOne, rounds - player * RoundsOfOne))));
         else
-            foreach (string record in FindRecords(args is [var folder] ? folder : "."))
+            foreach (string record in FindRecords(word))
             {
                 if (Check(record) is { } fault)
                     faults.Add(fault);

@@ -8,7 +8,7 @@ internal sealed class Reports : IMeasurement
 
     public void Run(string[] args)
     {
-        int count = args.Length > 0 ? Numbers.Read<int>(args[0]) : 20;
+        int count = args.Length > 0 ? Numbers.ReadCount(args[0]) : 20;
         string folder = args.Length > 1 ? args[1] : AutoPlayReports.Folder;
         var rounds = Enumerable.Range(0, count).AsParallel().AsOrdered().SelectMany(static seed =>
         {

@@ -36,7 +36,8 @@ internal sealed class Rounds : IMeasurement
     public void Run(string[] args)
     {
         bool isJourney = args is ["journey", ..];
-        int rounds = args.Length > (isJourney ? 1 : 0) ? Numbers.Read<int>(args[^1]) : 1000;
+        Words.CheckNone(args.Skip(isJourney ? 2 : 1));
+        int rounds = args.Length > (isJourney ? 1 : 0) ? Numbers.ReadCount(args[^1]) : 1000;
         using var host = new HeadlessHost(new HostSetup { Seed = 1, Clock = new ManualClock(new DateTimeOffset(2026, 1, 1, 12, 0, 0, TimeSpan.Zero)) });
         host.Single<RemoteConfiguration>().Set(NavrelTopic.PROTECTION_STRATEGY_TOPIC_ID, "when_drama", ""); // what players get after weak rounds is often set anew
         var level = new GivenLevel(Levels[0]);

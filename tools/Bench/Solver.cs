@@ -37,7 +37,7 @@ internal sealed class Solver : IMeasurement
             else if (Players.Any(player => player.Name == word))
                 chosen.Add(word);
             else
-                rounds = Numbers.Read<int>(word);
+                rounds = Numbers.ReadCount(word);
         var levels = DrawnSeries.Names.SelectMany(DrawnSeries.Read).ToList();
         Console.WriteLine("player     rounds a second   score 10%   half    90%   groups   levels won");
         foreach (var (name, make) in Players.Where(player => chosen.Count == 0 || chosen.Contains(player.Name)))

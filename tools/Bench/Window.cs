@@ -10,6 +10,7 @@ internal sealed class Window : IMeasurement
 
     public void Run(string[] args)
     {
+        Words.CheckNone(args);
         using var host = new WindowHost(new HostSetup());
         BusyScene.AddTo(host);
         host.Run(() => host.Time.Frame < 10);

@@ -1,10 +1,13 @@
 using System.Globalization;
+using Lumaret.Studio;
 
 namespace Lumaret.Preview;
 
 /// <summary>Of each picture, in pixels.</summary>
 internal sealed record PictureSize(int Width, int Height)
 {
+    private const int Most = 8192;
+
     public static readonly PictureSize Half = new(540, 960);
 
     private static readonly PictureSize Large = new(1080, 1920);
@@ -14,7 +17,9 @@ internal sealed record PictureSize(int Width, int Height)
     {
         if (word == "large")
             return Large;
-        return word?.Split('x') is [var width, var height]
-            && int.TryParse(width, CultureInfo.InvariantCulture, out int x) && int.TryParse(height, CultureInfo.InvariantCulture, out int y) ? new PictureSize(x, y) : null;
+        if (word?.Split('x') is not [var width, var height]
+            || !int.TryParse(width, CultureInfo.InvariantCulture, out int x) || !int.TryParse(height, CultureInfo.InvariantCulture, out int y))
+            return null;
+        return x is > 0 and <= Most && y is > 0 and <= Most ? new PictureSize(x, y) : throw new MistakeException($"{word} is no size: both sides go from 1 to {Most}.");
     }
 }

@@ -101,11 +101,11 @@ internal sealed class Script(Strip strip)
                 host.Run(0.1f);
                 break;
             case ["stars", var stars]:
-                Showing.Stars((int)Number(stars));
+                Showing.Stars(Number(stars, BoardMask.Size));
                 host.Step();
                 break;
             case ["row", var y, .. var blocks]:
-                Showing.Row((int)Number(y), [.. blocks.Select(static block => (int)Number(block))]);
+                Showing.Row(Number(y, BoardMask.Size - 1), [.. blocks.Select(static block => (int)Number(block))]);
                 host.Step();
                 break;
             case ["open", var form, .. var data]:
@@ -184,6 +184,9 @@ internal sealed class Script(Strip strip)
     }
 
     private static Vector2 Pair(string words) => words.Split(',') is [var x, var y] ? new Vector2(Number(x), Number(y)) : throw new MistakeException($"\"{words}\" is not a pair such as 3,4.");
+
+    private static int Number(string word, int most) =>
+        Number(word) is var number && number >= 0 && number <= most ? (int)number : throw new MistakeException($"{word} is not within 0 and {most}.");
 
     public static float Number(string word) =>
         float.TryParse(word, CultureInfo.InvariantCulture, out float number) ? number : throw new MistakeException($"\"{word}\" is not a number.");

@@ -28,7 +28,7 @@ internal static class Showing
     /// <param name="what">The tip, and for some a number: lines, points or the streak.</param>
     public static void Tip(string[] what)
     {
-        var tips = TipsUIController.Instance ?? throw new InvalidOperationException("Tips need the classic screen.");
+        var tips = TipsUIController.Instance ?? throw new MistakeException("Tips need the classic screen.");
         int number = what.Length > 1 ? (int)Script.Number(what[1]) : 3;
         int colour = what.Length > 2 ? (int)Script.Number(what[2]) : 3;
         switch (what[0])

@@ -25,10 +25,10 @@ public static class Bundles
         string version = PlatformBridge.GetAppVersionName(), folder = Path.Combine(server, "Android", version), newest = Path.Combine(folder, "Version.txt");
         int number = 1 + (File.Exists(newest) ? RecordJson.ReadSome<AssetBundlesVersion>(File.ReadAllText(newest)).ManifestVersion : 0);
         string publication = Path.Combine(folder, AssetBundlesVersion.FolderOf(version, number));
-        Directory.CreateDirectory(publication);
         var manifest = new ResourceToolsManifest { GameVersion = version, ManifestVersion = number };
         var made = Make(assets, number).ToList();
         AssetFiles.Unpack(made.Select(static one => one.Bytes)); // throws what is too large for every game
+        Directory.CreateDirectory(publication);
         foreach (var (bundle, bytes) in made)
         {
             File.WriteAllBytes(Path.Combine(publication, bundle.BundleName), bytes);
@@ -43,7 +43,7 @@ public static class Bundles
     /// <summary>The bytes of a table that designers have written as text.</summary>
     public static byte[] PackTable(string text)
     {
-        var rowClass = DataTableExtension.RowClassOf(Path.GetFileNameWithoutExtension(text)) ?? throw new InvalidDataException($"{text} has no row class.");
+        var rowClass = DataTableExtension.RowClassOf(Path.GetFileNameWithoutExtension(text)) ?? throw new InvalidDataException($"{text} is no table that the game knows.");
         return DataTables.Pack(rowClass, File.ReadAllText(text));
     }
 

@@ -26,6 +26,8 @@ public static class LevelVisit
     /// <exception cref="MistakeException">There is no such level.</exception>
     public static int ChooseSeries(int number)
     {
+        if (number < 1)
+            throw new MistakeException($"There is no level {number}.");
         int left = number - 1, count = 0;
         for (int series = 0; left >= count; series++)
         {

@@ -11,7 +11,7 @@ try
 {
     return Run();
 }
-catch (Exception e) when (e is MistakeException or IOException or UnauthorizedAccessException or InvalidDataException)
+catch (Exception e) when (MistakeException.IsBehind(e))
 {
     Console.Error.WriteLine(e.Message);
     return 1;
@@ -23,7 +23,7 @@ int Run()
     {
         case []:
             return Play(static host => StudioPanel.Start(host));
-        case ["level", var word] when int.TryParse(word, CultureInfo.InvariantCulture, out int number) && number > 0:
+        case ["level", var word] when int.TryParse(word, CultureInfo.InvariantCulture, out int number):
             using (new HeadlessHost(new HostSetup()))
                 LevelVisit.ChooseSeries(number); // nobody shall wait in a window for a level that there is not
             return Play(host => StudioPanel.Start(host, new LevelProcedure(number)));

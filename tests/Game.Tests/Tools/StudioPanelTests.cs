@@ -124,8 +124,10 @@ public sealed class StudioPanelTests : IDisposable
         Assert.Contains(words, string.Join(' ', host.Root.AllBelow<Label>().Select(static label => label.Text)));
     }
 
-    [Fact]
-    public void A_level_that_there_is_not_is_refused() => Assert.Contains("9999", Assert.Throws<MistakeException>(() => LevelVisit.ChooseSeries(9999)).Message);
+    [Theory]
+    [InlineData(0)]
+    [InlineData(9999)]
+    public void A_level_that_there_is_not_is_refused(int number) => Assert.Contains($"{number}", Assert.Throws<MistakeException>(() => LevelVisit.ChooseSeries(number)).Message);
 
     [Fact]
     public async Task Weapons_are_tested_while_the_game_goes_on()
