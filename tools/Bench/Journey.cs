@@ -25,7 +25,7 @@ internal sealed class Journey : IMeasurement
         int games = (Numbers.ReadCount(options.GetValueOrDefault("tries", "200")) + PlayersAGame - 1) / PlayersAGame;
         float?[] offsets = options.TryGetValue("offset", out string? list) ? [.. list.Split(',').Select(static o => (float?)Numbers.Read<float>(o))] : [null];
         var journey = DrawnSeries.Names.SelectMany(DrawnSeries.Read).ToList();
-        var drawn = args.FirstOrDefault(File.Exists) is { } file ? DrawnLevel.ReadAll(File.ReadAllText(file)) : journey;
+        var drawn = args.FirstOrDefault(File.Exists) is { } file ? DrawnLevel.ReadFile(file) : journey;
         Words.Check(args, word => word == "table" || word.Split('=') is ["tries" or "offset" or "at", _] || File.Exists(word)
             || drawn.Any(level => IsMeant(level, word)) || Bot.All.Any(bot => IsMeant(bot, word)));
         var levels = Some(drawn, IsMeant);

@@ -12,7 +12,7 @@ public static class DrawnSeries
     public static IReadOnlyList<string> Names { get; } =
         [.. Directory.GetFiles(Path.Combine(AppContext.BaseDirectory, Folder), "*.txt").Select(static file => Path.GetFileNameWithoutExtension(file)).Order(StringComparer.Ordinal)];
 
-    public static IReadOnlyList<DrawnLevel> Read(string name) => DrawnLevel.ReadAll(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, Folder, name + ".txt")));
+    public static IReadOnlyList<DrawnLevel> Read(string name) => DrawnLevel.ReadFile(Path.Combine(AppContext.BaseDirectory, Folder, name + ".txt"));
 
     /// <summary>The files of the game, by the names that it asks for.</summary>
     public static IEnumerable<(string Asset, string Text)> ToAssets()

@@ -13,11 +13,11 @@ public static class LevelCheck
     public static IEnumerable<string> Complain(DRLevelData level, Random random)
     {
         foreach (var (item, missing) in JGameData.GetMissingItems(level))
-            yield return $"asks for {missing} more of {item} than board and trays bring";
+            yield return $"asks for {DrawnLevel.WriteGoal(item, missing)} more than board and trays bring";
         if (CountMissingMailboxes(level) is > 0 and var mailboxes)
             yield return $"is long without {mailboxes} more mailboxes";
         if (CheckTovrinNums(level, random) is var lighter && lighter.LevelGoal != level.LevelGoal)
-            yield return $"asks for too many gems: \"{lighter.LevelGoal}\" would do";
+            yield return $"asks for too many gems: \"goal {string.Join(' ', ReadGoals(lighter).Select(static goal => DrawnLevel.WriteGoal(goal.Id, goal.Count)))}\" would do";
         if (!new LayeredBoard(level).CheckWeightByFitClear(GroupsToEase))
             yield return "begins on a crowded board that no clear can ease";
     }

@@ -12,23 +12,36 @@ public sealed class DrawnLevelTests
     [InlineData("goal 8r 6B\ngems 0.2 0.8", "tovrin", "114,8;112,6")]
     [InlineData("goal 120", "score", "0,120")]
     [InlineData("goal 3m 6w 2g", "apple", "120,3;121,6;110,2")]
+    [InlineData("goal 6a", "apple", "121,6")]
     public void A_drawing_becomes_a_level(string words, string type, string goal)
     {
-        var (name, number, level) = DrawnLevel.ReadAll($"other\nlevel 1\ngoal 4r{Board}\n\ncrown\nlevel 45\n{words}{Board}\n")[1];
+        var (name, number, level) = DrawnLevel.ReadAll($"other\nlevel 1\ngoal 4r{Board}\n \ncrown\nlevel 45\n{words}{Board}\n")[1];
         Assert.Equal(("crown", 45, 44, type, goal), (name, number, level.LevelId, level.LevelType, level.LevelGoal));
         Assert.Equal([15400, 220, 12070, 12571, 11413], level.LevelInit);
         Assert.Equal(words.Contains("gems") ? [0.2f, 0.8f] : [], level.TovrinFrequency);
     }
 
     [Theory]
-    [InlineData("level 45")]
-    [InlineData("level x\ngoal 4r")]
-    [InlineData("level 45\ngoal 4z")]
-    public void What_cannot_be_read_is_named(string words) =>
-        Assert.Contains("crown", Assert.Throws<FormatException>(() => DrawnLevel.ReadAll($"crown\n{words}{Board}")).Message);
+    [InlineData("goal 4r\n", "", "needs lines")]
+    [InlineData("goal 4r", "goal", "needs lines")]
+    [InlineData("level 45", "level x", "needs lines")]
+    [InlineData("4r", "4z", "\"4z\" is no goal")]
+    [InlineData("4r", "4r,3b", "\"4r,3b\" is no goal")]
+    [InlineData("4r", "0", "\"0\" is no goal")]
+    [InlineData(".r......", ".z......", "\"z\" is no block")]
+    [InlineData(".r......", ".6......", "\"6\" is no block")]
+    [InlineData(".r......", ".r.....", "\".r.....\" is no row")]
+    [InlineData(".r......", ".r.......", "\".r.......\" is no row")]
+    [InlineData(".r......", "........\n........", "9 rows")]
+    public void A_slip_in_a_drawing_is_named(string right, string slip, string told)
+    {
+        string message = Assert.Throws<FormatException>(() => DrawnLevel.ReadAll($"crown\nlevel 45\ngoal 4r{Board}".Replace(right, slip))).Message;
+        Assert.Contains("crown", message);
+        Assert.Contains(told, message);
+    }
 
     [Theory]
-    [InlineData("goal 9w", "W.......", "asks for 7 more of 121 than board and trays bring")]
+    [InlineData("goal 9w", "W.......", "asks for 7w more than board and trays bring")]
     [InlineData("goal 12m", "m......m", "is long without 2 more mailboxes")]
     [InlineData("goal 9m", "m......m")]
     [InlineData("goal 900", "m......W")]
