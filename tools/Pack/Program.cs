@@ -13,6 +13,7 @@ try
             if (faults.Count > 0)
                 return 1; // no game would take it
             Console.WriteLine($"published {Bundles.Publish("Assets", server)}");
+            Console.WriteLine("Assets/config/remote.json is not in it: what that sets comes with the game itself.");
             return 0;
         case ["levels"]:
             foreach (var (file, text) in DrawnSeries.ToAssets().ToList()) // all are read before any is written
