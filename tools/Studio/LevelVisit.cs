@@ -17,8 +17,10 @@ public static class LevelVisit
         int place = ChooseSeries(number);
         var data = GameEntry.Procedure.GetProcedure<ProcedureRazazorArov>().GetGameData().JLevelData;
         (data.CurLevel, data.ConfigLevelId, data.CurLevelState) = (number - 1, place, LevelState.None);
-        GameEntry.UI.CloseAll(); // the last level's end would lie over it
         Return();
+        // The last level has been left by now: its forms set nothing off as they close, and what it has put off shall not come.
+        GameEntry.UI.CloseAll();
+        Host.Current.Timers.CancelAll();
     }
 
     /// <summary>Lets the journey go on in the series that has a level.</summary>

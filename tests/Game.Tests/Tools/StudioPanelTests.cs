@@ -98,6 +98,11 @@ public sealed class StudioPanelTests : IDisposable
         Click("GoToLevel");
         Assert.False(GameEntry.UI.HasUIForm(UIFormId.RazazorArovOver));
         Assert.Equal(1, level.JLevelData.CurLevel);
+        hand.WaitForLevel();
+        Click("Win");
+        Click("GoToLevel");
+        hand.WaitForLevel();
+        Assert.All(host.Root.AllBelow<BottomUIController>().First().GetBlockGroups(), static group => Assert.NotEqual(0, group!.Object.Scale.X)); // the won level has not cleared it away
     }
 
     /// <summary>The ways between the screens. A step is the name of what is clicked, here or on the panel, or a number for the panel.</summary>
@@ -109,6 +114,7 @@ public sealed class StudioPanelTests : IDisposable
     [InlineData("Level 2, GoToLevel, darkness, Level 3, GoToLevel, settings", "Restart")] // it is known by now, and nothing covers the level
     [InlineData("settings, home, Level 2, GoToLevel, darkness, settings", "Restart")]
     [InlineData("Stars 3, EndRound, collect, Level 2, GoToLevel, darkness, settings", "Restart")]
+    [InlineData("Level 2, GoToLevel, Win, Level 5, GoToLevel", "Level 5: score")] // the darkness of the won one sets nothing off
     [InlineData("Level 5, GoToLevel, Win, hold", "Hold to build!")]        // who lets go is reminded
     public void Who_goes_this_way_reads_these_words(string way, string words)
     {

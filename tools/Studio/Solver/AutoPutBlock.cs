@@ -29,8 +29,13 @@ public sealed class AutoPutBlock(Host host, IPlanner planner)
     /// <returns>False when nothing fits, nothing lies in the tray yet, or the round is over.</returns>
     public bool CheckPosition()
     {
-        BaseGameData game = host.Procedures.Current is ProcedureRazazorArov journey ? journey.GetGameData() : host.Procedures.GetProcedure<ProcedureGameMain>().GetGameData();
-        if (game.CheckNeedGenBlock())
+        BaseGameData? game = host.Procedures.Current switch
+        {
+            ProcedureRazazorArov journey => journey.GetGameData(),
+            ProcedureGameMain classic => classic.GetGameData(),
+            _ => null, // the tutorial takes no move but its own
+        };
+        if (game == null || game.CheckNeedGenBlock())
             return false; // the screen can still show the last tray
         var tray = Enumerable.Range(0, GameConfig.DepthCount).Select(slot => hand.GroupIn(slot) is { } group ? Shapes.Get(group.EntityData.GroupData.ShapeId) : null);
         return planner.Plan(SolverBoard.Of(game.GetChessBoard()), [.. tray]) is [var (slot, cell), ..] && hand.Put(slot, cell, MoveSeconds + SecondsARow * cell.Y);
