@@ -1,6 +1,8 @@
 using System.Diagnostics;
 using System.IO.Compression;
 using System.Runtime.Versioning;
+using System.Text.Json.Nodes;
+using System.Text.RegularExpressions;
 using System.Xml.Linq;
 using Lumaret.Engine;
 using Lumaret.Studio;
@@ -17,9 +19,9 @@ public sealed class PublishTests : IDisposable
     public void Dispose() => folder.Dispose();
 
     [Fact]
-    public async Task On_Linux_the_program_lies_beside_its_icon_and_one_folder()
+    public async Task On_Linux_the_program_lies_beside_its_icon_the_licences_and_one_folder()
     {
-        Assert.Equal(["Lumaret", "Lumaret.png", "lib"], await Publish("linux-x64"));
+        Assert.Equal(["Lumaret", "Lumaret.png", "THIRD-PARTY-NOTICES.txt", "lib"], await Publish("linux-x64"));
         using var desktop = new Desktop(720, 1080);
         using var game = new RunningGame(desktop, Path.Combine(folder.Path, "data"), program: Path.Combine(folder.Path, "game", "Lumaret"));
         await game.UntilPlayable();
@@ -52,9 +54,9 @@ public sealed class PublishTests : IDisposable
     }
 
     [Fact]
-    public async Task On_Windows_there_is_one_program_and_one_folder()
+    public async Task On_Windows_there_are_one_program_the_licences_and_one_folder()
     {
-        Assert.Equal(["Lumaret.exe", "lib"], await Publish("win-x64"));
+        Assert.Equal(["Lumaret.exe", "THIRD-PARTY-NOTICES.txt", "lib"], await Publish("win-x64"));
         Assert.Empty(Directory.EnumerateFiles(Path.Combine(folder.Path, "game", "lib"), "*.exe"));
     }
 
@@ -82,6 +84,18 @@ public sealed class PublishTests : IDisposable
             ["publish", Path.Combine(root, "src", "Game"), "--self-contained", "-r", system, "-o", game, "--artifacts-path", Path.Combine(folder.Path, "built"), "-p:PublishReadyToRun=false", "-p:PublishTrimmed=false", "-v", "q"]);
         await publish.WaitForExitAsync(TestContext.Current.CancellationToken);
         Assert.Equal(0, publish.ExitCode);
+        Assert.Empty(Libraries(game).Except(Licensed(game))); // whose package brings no licence needs it in Licences.txt
         return Directory.EnumerateFileSystemEntries(game).Select(Path.GetFileName).Order(StringComparer.Ordinal)!;
     }
+
+    private static IEnumerable<string> Libraries(string game) =>
+        from library in JsonNode.Parse(Read(game, "Lumaret.deps.json"))!["libraries"]!.AsObject()
+        where library.Value!["type"]!.ToString() is "package" or "runtimepack"
+        select library.Key.Split('/')[0].Replace("runtimepack.", "");
+
+    /// <returns>The libraries whose licence goes along.</returns>
+    private static IEnumerable<string> Licensed(string game) =>
+        Regex.Matches(Read(game, "THIRD-PARTY-NOTICES.txt"), "^==== (.+) ====$", RegexOptions.Multiline).SelectMany(static heading => heading.Groups[1].Value.Split(", "));
+
+    private static string Read(string game, string name) => File.ReadAllText(Directory.EnumerateFiles(game, name, SearchOption.AllDirectories).Single());
 }
