@@ -96,10 +96,16 @@ public sealed class ServicesTests : IDisposable
     [Fact]
     public void Records_have_the_ids_that_services_know_the_installation_by()
     {
-        (host.Single<OutsideServices>().Analytics, host.Single<OutsideServices>().Attribution) = (new AnalyticsService(), new AttributionService());
+        var analytics = new AnalyticsService();
+        (host.Single<OutsideServices>().Analytics, host.Single<OutsideServices>().Attribution) = (analytics, new AttributionService());
         host.Single<Consent>().Answer = true;
-        var user = JObject.Parse(ESDataBase.Instance.GenerateData("Here", null))["user"]!;
-        Assert.Equal(("instance 7", "install 8"), ((string?)user["app_instance_id"], (string?)user["appsflyer_id"]));
+        foreach (string id in new[] { "instance 7", "" }) // the next time the game starts, the service does not know it at once
+        {
+            analytics.AppInstanceId = id;
+            var user = JObject.Parse(ESDataBase.Instance.GenerateData("Here", null))["user"]!;
+            Assert.Equal(("instance 7", "install 8"), ((string?)user["app_instance_id"], (string?)user["appsflyer_id"]));
+        }
+        Assert.Equal("instance 7", host.Store.Get("FirebaseAppInstanceIdKey", ""));
     }
 
     [Fact]
@@ -189,7 +195,7 @@ public sealed class ServicesTests : IDisposable
 
     private sealed class AnalyticsService : IAnalyticsService
     {
-        public string AppInstanceId => "instance 7";
+        public string AppInstanceId { get; set; } = "";
 
         public TaskCompletionSource<bool> Ready { get; } = new();
 

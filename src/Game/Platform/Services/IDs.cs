@@ -28,6 +28,8 @@ public abstract class Callback<T>
 /// <summary>The ids under which services outside know this installation: one random id of our own, and those that they give it.</summary>
 public sealed class IDs : SingletonScript<IDs>
 {
+    private const string AppInstanceIdKey = "FirebaseAppInstanceIdKey";
+
     private static OutsideServices Services => Host.Current.Single<OutsideServices>();
 
     public ((string Id, CUIDType Type) Cuid, IDsError Error) GetCUID() => ((PlatformBridge.getDeviceId(), CUIDType.UUID), IDsError.NOT_ERR);
@@ -47,8 +49,13 @@ public sealed class IDs : SingletonScript<IDs>
         return (id, id == "" ? IDsError.AF_ERR : IDsError.NOT_ERR);
     }
 
-    /// <summary>Empty until the analytics service has one.</summary>
-    public string GetAppInstanceId() => Ask(Services.Analytics, static service => service.AppInstanceId);
+    /// <summary>Empty until the analytics service has given one. It is kept, as in a later run the service may be ready late.</summary>
+    public string GetAppInstanceId() => Ask(Services.Analytics, static service =>
+    {
+        if (service.AppInstanceId is { Length: > 0 } id)
+            Host.Current.Store.Set(AppInstanceIdKey, id);
+        return Host.Current.Store.Get(AppInstanceIdKey, "");
+    });
 
     private static string Ask<T>(T? service, Func<T, string> ask) where T : class
     {
