@@ -33,22 +33,33 @@ public sealed class PublishTests : IDisposable
     public async Task Downloads_that_end_two_starts_give_way_to_the_games_own_files()
     {
         await Publish("linux-x64");
-        string assets = Path.Combine(folder.Path, "game", "lib", "Assets"), downloads = Path.Combine(folder.Path, "data", "Lumaret", "AssetBundles");
-        Bundles.Describe(assets);
-        folder.Write("zip/art/board/field.svg", """<svg viewBox="0 0 9 9"><g"""); // is drawn after the first picture
+        string downloads = Path.Combine(folder.Path, "data", "Lumaret", "AssetBundles"), inForce = Path.Combine(downloads, AssetFiles.InForceFile);
+        Bundles.Describe(Path.Combine(folder.Path, "game", "lib", "Assets"));
         Directory.CreateDirectory(downloads);
-        ZipFile.CreateFromDirectory(Path.Combine(folder.Path, "zip"), Path.Combine(folder.Path, "bundle"));
-        byte[] bundle = File.ReadAllBytes(Path.Combine(folder.Path, "bundle"));
-        var published = new BundleManifestInfo { Length = bundle.Length, Hash = Md5.Of(bundle) };
-        File.WriteAllBytes(Path.Combine(downloads, published.Hash), bundle);
-        new ResourceToolsManifest { Bundles = [published] }.Save(Path.Combine(downloads, AssetFiles.InForceFile));
-
         using var desktop = new Desktop(720, 1080);
+
+        PutInForce("""<svg viewBox="0 0 9 9" />""");
+        using (var sound = Start())
+            await sound.UntilPlayable();
+        Assert.Equal(0, ResourceToolsManifest.Load(inForce)!.Trials);
+
+        PutInForce("""<svg viewBox="0 0 9 9"><g"""); // is drawn after the first picture
         for (int start = 0; start < 2; start++)
             using (var broken = Start())
                 Assert.NotEqual(0, (await broken.Ended()).Code);
         using var game = Start();
         await game.UntilPlayable();
+
+        void PutInForce(string field)
+        {
+            folder.Write("zip/art/board/field.svg", field);
+            using var zip = new MemoryStream();
+            ZipFile.CreateFromDirectory(Path.Combine(folder.Path, "zip"), zip);
+            byte[] bundle = zip.ToArray();
+            var published = new BundleManifestInfo { Length = bundle.Length, Hash = Md5.Of(bundle) };
+            File.WriteAllBytes(Path.Combine(downloads, published.Hash), bundle);
+            new ResourceToolsManifest { Bundles = [published] }.Save(inForce);
+        }
 
         RunningGame Start() => new(desktop, Path.Combine(folder.Path, "data"), program: Path.Combine(folder.Path, "game", "Lumaret"));
     }

@@ -229,7 +229,8 @@ public sealed class GiftBoxTests : IDisposable
         HammerCoinManager.Instance.ClassicGameOver();
         GameEntry.UI.OpenUIForm(UIFormId.CollectionGameOverForm, new GameOverFormData(500, 100, 1, false));
         screen.Host.Run(1);
-        Assert.Equal("x12", screen.Find("normalCount").Get<Label>().Text);
+        var count = screen.Find("normalCount").Get<Label>();
+        Assert.Equal("x12", count.Text);
         Click(button);
         Click("collect");
         Click("continue");
@@ -237,7 +238,7 @@ public sealed class GiftBoxTests : IDisposable
         Assert.False(GameEntry.UI.HasUIForm(UIFormId.CollectionGameOverForm));
         var saved = new HammerCoinManager();
         saved.Init();
-        Assert.Equal(hammers, saved.GetWaitBuildCollectionCount());
+        Assert.Equal((hammers, $"x{hammers}"), (saved.GetWaitBuildCollectionCount(), count.Text));
     }
 
     /// <summary>Completes the lowest row, which has so many stars.</summary>

@@ -148,7 +148,7 @@ public sealed class RotateBoosterTests : IDisposable
         Tap(2);
         Assert.Equal((false, false), (IsGrey(1), IsGrey(2)));
         Drop(1, 1, 3);
-        Assert.Equal((2, 0, false), (Boosters.count, ends, IsGrey(2)));
+        Assert.Equal((2, "2", 0, false), (Boosters.count, Button!.Get<JRotateBoosterMono>().CountText.Text, ends, IsGrey(2)));
         ClickBooster();
         Assert.Equal(1, ends);
 

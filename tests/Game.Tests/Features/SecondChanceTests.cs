@@ -108,9 +108,11 @@ public sealed class SecondChanceTests : IDisposable
     }
 
     [Fact]
-    public void The_countdown_ticks_six_times()
+    public void The_countdown_is_seen_and_ticks_six_times()
     {
-        screen.Host.Run(12);
+        screen.Host.Run(3);
+        Assert.Equal("2", Form.CountDownText.Text);
+        screen.Host.Run(9);
         Assert.Equal(6, screen.Host.Sounds.Count(s => s == "reward_popup_count_down"));
     }
 

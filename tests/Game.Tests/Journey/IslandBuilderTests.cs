@@ -1,6 +1,7 @@
 using Lumaret.Engine.Drawing;
 using Lumaret.Features;
 using Lumaret.Journey;
+using Lumaret.Journey.Presentation;
 using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
 using Lumaret.Tests.Presentation;
@@ -21,6 +22,7 @@ public sealed class IslandBuilderTests
         screen.Press(screen.Find("hold").ToWorld(default));
         for (int frames = 0; frames < 3000 && ThemeIslandManager.Instance.ItemHaveCount > 10; frames++)
             screen.Host.Step();
+        Assert.Equal($"x{ThemeIslandManager.Instance.ItemHaveCount}", screen.Find("hold").Get<IslandBuildButton>().CountText.Text);
         Assert.Equal("Lighthouse Bay", screen.Find("island_name").Get<Label>().Text);
         Assert.Equal(0, screen.Find("bay").ToWorld(default).X, 1f);
         Assert.NotEqual(firstSky, sky.Sprite);

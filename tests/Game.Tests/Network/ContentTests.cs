@@ -183,6 +183,19 @@ public sealed class ContentTests : IAsyncLifetime
         ExpectNew();
     }
 
+    [Fact]
+    public void A_publication_that_cannot_be_used_leaves_the_one_in_force_alone()
+    {
+        folder.Write("newer/RazazorArov/Remote/Config/Level.json", "new");
+        Bundles.Publish(Newer, Content);
+        ExpectNew();
+        folder.Write("newer/RazazorArov/Remote/Config/Level.json", "bad");
+        Bundles.Publish(Newer, Content);
+        trial = static _ => false;
+        ExpectNew();
+        ExpectNew(); // the next start finds it whole
+    }
+
     /// <summary>The second game, as the player's one starts it.</summary>
     [Theory]
     [InlineData(false, true)]

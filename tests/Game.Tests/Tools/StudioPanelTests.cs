@@ -110,7 +110,9 @@ public sealed class StudioPanelTests : IDisposable
     [InlineData("settings, home", "Classic")]
     [InlineData("EndRound", "Best 1,234")]
     [InlineData("EndRound, continue", "Your adventure begins!")]           // the journey has opened
+    [InlineData("EndRound, continue, adventure", "Eliminate once")]        // its first level
     [InlineData("Level 2, GoToLevel, darkness, Lose", "Still missing: 8")] // the darkness explains this kind of level
+    [InlineData("Level 2, GoToLevel, darkness, Lose, retry, settings", "Restart")] // it has begun again
     [InlineData("Level 2, GoToLevel, darkness, Level 3, GoToLevel, settings", "Restart")] // it is known by now, and nothing covers the level
     [InlineData("settings, home, Level 2, GoToLevel, darkness, settings", "Restart")]
     [InlineData("Stars 3, EndRound, collect, Level 2, GoToLevel, darkness, settings", "Restart")]
