@@ -68,7 +68,7 @@ public sealed class ContentTrial
         Check("tables/JourneyMapSouvenir", ShowSouvenirs);
         Check("The map", ShowMap);
         foreach (var form in Enum.GetValues<UIFormId>().Except([UIFormId.Undefined]))
-            Check("tables/UIForm", () => OpenForm(form));
+            Check($"tables/UIForm, {form}", () => OpenForm(form));
     }
 
     /// <summary>What the game only logs, as it can go on without it, is a fault here.</summary>
