@@ -74,6 +74,9 @@ public sealed class AssetFiles
     /// <summary>Whether a file is there, named with slashes from the asset folder on. Small and capital letters differ on every system.</summary>
     public bool Has(string file) => list.Value.Files.ContainsKey(file);
 
+    /// <summary>Whether a file is there that comes from a bundle.</summary>
+    public bool IsNewer(string file) => list.Value.Files.GetValueOrDefault(file) != null;
+
     public byte[] Bytes(string file)
     {
         string path = Path.Combine(Folder, file);

@@ -62,8 +62,14 @@ public sealed class AssetTrial(HeadlessHost host)
     {
         List<DescribedSound> sounds = [];
         Check("sounds", () => sounds = SoundFiles.Read(host.Assets.Newest));
+        var names = new HashSet<string>();
         foreach (var sound in sounds)
-            Check(sound.File, () => sound.Make());
+            Check(sound.File, () =>
+            {
+                if (!names.Add(sound.Name))
+                    throw new InvalidDataException($"Another sound is called {sound.Name}, too.");
+                sound.Make();
+            });
     }
 
     private void Each(string folder, string ending, Action<string> use)

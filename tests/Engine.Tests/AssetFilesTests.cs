@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using Lumaret.Engine.Sound;
 using Lumaret.Engine.Templates;
 
 namespace Lumaret.Engine.Tests;
@@ -79,6 +80,20 @@ public sealed class AssetFilesTests : IDisposable
         Assert.Equal("new", host.Resources.Get<string>("Assets/GameMain/Configs/level.json"));
         Assert.Equal("old", host.Resources.Get<Template>("Assets/GameBuild/Prefab/box.prefab").Place(host.Root).Name);
         Assert.Equal("island", host.Resources.Get<Template>("Assets/GameBuild/Prefab/island.prefab").Place(host.Root).Name);
+    }
+
+    [Fact]
+    public async Task A_sound_that_newer_content_has_moved_to_another_file_is_the_newer_one()
+    {
+        folder.Write("Assets/AssetManifest.json", "{}");
+        folder.Write("Assets/sounds/sounds.json", """{ "instruments": {}, "sounds": {} }""");
+        folder.Write("Assets/sounds/islands.loops.json", Loop("0.2"));
+        folder.Write("zip/sounds/places.loops.json", Loop("0.1"));
+        var bank = new SoundBank(new AssetFiles(Assets, Downloads).With(new() { Bundles = [Bundle()] }), Assert.Fail);
+        Assert.Equal(0.1, (await bank.Get("surf"))!.Length / (double)SoundWave.Rate, precision: 3);
+
+        static string Loop(string seconds) =>
+            $$"""{ "instruments": { "pipe": { "hold": 0.05 } }, "sounds": { "surf": { "loop": {{seconds}}, "parts": [{ "instrument": "pipe", "notes": "A5" }] } } }""";
     }
 
     private void Start(bool isGood)

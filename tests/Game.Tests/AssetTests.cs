@@ -21,6 +21,7 @@ public sealed class AssetTests
             ("effects/color/confetti.json", "{", "", "JSON"),
             ("shaders/dissolve.sksl", ";", "", "compile"),
             ("sounds/sounds.json", "\"instrument\": \"", "\"instrument\": \"un", "was not present"),
+            ("sounds/islands.loops.json", "\"island_meadow\"", "\"newBest\"", "newBest, too"),
             ("config/when_drama.json", "{", "", "JSON"),
             ("tables/BlockTypeSetting.txt", "101", "1o1", "1o1"),
             ("tables/JourneyMapSouvenir.txt", "bear\t2", "bear\t7", "drawing_8.svg"),

@@ -23,6 +23,7 @@ internal static class SoundFiles
 
     private const int StepsABar = 8;
 
+    /// <returns>All sounds. Where newer content has moved one to another file, ours still has it, too: that one is left out.</returns>
     public static List<DescribedSound> Read(AssetFiles files)
     {
         List<DescribedSound> sounds = [.. ReadEffects(files, "sounds/sounds.json")];
@@ -33,6 +34,8 @@ internal static class SoundFiles
         }
         foreach (string name in files.Names("sounds", ".loops.json"))
             sounds.AddRange(ReadEffects(files, $"sounds/{name}.loops.json").Select(static loop => loop with { GoesOn = true }));
+        var newer = sounds.Where(sound => files.IsNewer(sound.File)).Select(static sound => sound.Name).ToHashSet();
+        sounds.RemoveAll(sound => newer.Contains(sound.Name) && !files.IsNewer(sound.File));
         return sounds;
     }
 
