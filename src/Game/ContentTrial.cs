@@ -22,6 +22,8 @@ public sealed class ContentTrial
 
     private ContentTrial(HeadlessHost host) => (this.host, trial) = (host, new AssetTrial(host));
 
+    private GameData Classic => host.Procedures.GetProcedure<ProcedureGameMain>().GetGameData();
+
     private JGameData Journey => host.Procedures.GetProcedure<ProcedureRazazorArov>().GetGameData();
 
     /// <returns>What is wrong, each fault with its file; nothing when players can have them.</returns>
@@ -57,6 +59,7 @@ public sealed class ContentTrial
     private void Play()
     {
         Check("The first round", BeginRound);
+        Check("config/MainGameGuidanceDataV2.json", PlayTutorial);
         Check(FileOf(Blocks), static () => JourneyAssetUtility.ReadEachRow<DRJourneyBlockResource>(Blocks));
         foreach (string asset in AssetsBelow(Series))
             Check(FileOf(asset), () => ReadSeries(asset));
@@ -93,12 +96,32 @@ public sealed class ContentTrial
     {
         PlatformBridge.setGranted(false); // nobody is to hear of him
         LumaretGame.Start(host);
-        host.Procedures.GetProcedure<ProcedureGameMain>().GetGameData().PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
+        Classic.PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
         host.Run(1);
         ProcedureChangeGameMode.ChangeTo(GameMode.Common); // from whatever page comes first
         host.Run(1);
         if (!LumaretGame.HasTray)
             throw new InvalidDataException("No round begins.");
+    }
+
+    /// <summary>As a new player who follows the hand.</summary>
+    private void PlayTutorial()
+    {
+        var data = Classic;
+        bool canEnd = LumaretGame.HasTray; // it ends with a round, so it is not to blame where none begins
+        data.PlayerData.GuideLevel = 0;
+        GameEntry.Event.Subscribe<GuidanceShowEvent>((_, asked) =>
+        {
+            var (x, y) = asked.FingerEndBlockPos;
+            if (!data.BasicData.Mask.Fits(Shapes.Get(asked.BlockGroupData.ShapeId).CellsAt(x, y) ?? ulong.MaxValue))
+                throw new InvalidDataException($"A group does not fit where the hand leads, {x}, {y}.");
+            GameEntry.Event.Fire(this, BlockGroupPutEvent.CreateEvent(BaseBlockGroupEntityData.Create(asked.BlockGroupData, null, default), x, y, default));
+        });
+        GameEntry.Procedure.ChangeState<ProcedureGuidanceGame>();
+        for (int lesson = -1; lesson < data.PlayerData.GuideLevel; host.Run(3)) // as long as he gets on
+            lesson = data.PlayerData.GuideLevel;
+        if (canEnd && !data.PlayerData.IsGuidanceComplete())
+            throw new InvalidDataException("The tutorial does not end.");
     }
 
     private static void ReadSeries(string asset)

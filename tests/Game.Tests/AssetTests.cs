@@ -23,6 +23,7 @@ public sealed class AssetTests
             ("sounds/sounds.json", "\"instrument\": \"", "\"instrument\": \"un", "was not present"),
             ("sounds/islands.loops.json", "\"island_meadow\"", "\"newBest\"", "newBest, too"),
             ("config/when_drama.json", "{", "", "JSON"),
+            ("config/MainGameGuidanceDataV2.json", "[0,3,1]", "[0,13,1]", "tutorial"),
             ("tables/BlockTypeSetting.txt", "101", "1o1", "1o1"),
             ("tables/JourneyMapSouvenir.txt", "bear\t2", "bear\t7", "drawing_8.svg"),
             ("tables/UIForm.txt", "SecondChance", "SecondChanse", "SecondChance"),

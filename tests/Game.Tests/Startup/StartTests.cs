@@ -112,13 +112,15 @@ public sealed class StartTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Without_its_file_the_tutorial_is_over(bool isThere)
+    [InlineData(null)]
+    [InlineData("{ half a fi")]
+    [InlineData("{}")]
+    [InlineData("""{"levelData": [{"AllData": [[0, 13, 1]], "TouchBlockData": [], "GuideType": 0}]}""")]
+    public void Without_a_file_that_can_be_used_the_tutorial_is_over(string? text)
     {
         string assets = CopyAssetsWithout("MainGameGuidance");
-        if (isThere)
-            File.WriteAllText(Path.Combine(assets, "config", "MainGameGuidanceDataV2.json"), "{ half a fi");
+        if (text != null)
+            File.WriteAllText(Path.Combine(assets, "config", "MainGameGuidanceDataV2.json"), text);
         using var host = Start(LumaretGame.Setup with { AssetFolder = assets });
         host.Run(1);
         Assert.IsType<ProcedureGameMain>(host.Procedures.Current);

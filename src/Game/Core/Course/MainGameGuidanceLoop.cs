@@ -101,12 +101,20 @@ public sealed class MainGameGuidanceLoop(GameData gameData, IReadOnlyList<IRound
     private static int BlockOf(int[] place) =>
         place.Length > 2 ? place[2] : Host.Current.Random.Next(1, Look.Current.BlockColorCount + 1);
 
-    /// <summary>A file that is missing or unreadable has no levels, which ends the tutorial.</summary>
+    /// <summary>A file that is missing or cannot be used has no levels, which ends the tutorial.</summary>
     private void OnLoaded(string text)
     {
-        guidanceData = RemoteText.TryParse("tutorial", text, RecordJson.Read<GuidanceData>, out var read) ? read : new GuidanceData([]);
+        guidanceData = RemoteText.TryParse("tutorial", text, Read, out var read) ? read : new GuidanceData([]);
         if (Round.Stage == RoundStage.Playing)
             StartGuidance();
+    }
+
+    /// <summary>Sets up each level once: one that fails later would leave the player before an empty board, at each start.</summary>
+    private GuidanceData Read(string text)
+    {
+        var read = RecordJson.ReadSome<GuidanceData>(text);
+        read.LevelData.ForEach(SetUp);
+        return read;
     }
 
     private void OnSkip(object? sender, GuidanceSkipEvent happened) => Finish();
