@@ -2,6 +2,7 @@ using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Templates;
 using Lumaret.Features;
+using Lumaret.Generation;
 using Lumaret.Journey;
 using Lumaret.Journey.Presentation;
 using Lumaret.Platform;
@@ -60,6 +61,17 @@ public sealed class ContentTrial
     {
         Check("The first round", BeginRound);
         Check("config/MainGameGuidanceDataV2.json", PlayTutorial);
+        Check("config/block_weight.json", static () => LookForShapes(GameStrategyManager.BlockWeights, new LumaretConditionHelper(),
+            static points => new LumaretStrategyData { LumaretConditionData = { Score = points, RoundCount = 1 } }));
+        Check("config/journey_block_weight.json", static () => LookForShapes(JourneyStrategyNVDataManager.BlockWeights, new JourneyConditionsHelper(),
+            static trays => new JourneyStrategyData(new()
+            {
+                Board = new int[BoardMask.Size, BoardMask.Size],
+                Progress = 0,
+                Goal = 1,
+                LevelId = 0,
+                History = new JStrategyData { JourneyCreateBlockGroupStep = trays },
+            })));
         Check(FileOf(Blocks), static () => JourneyAssetUtility.ReadEachRow<DRJourneyBlockResource>(Blocks));
         foreach (string asset in AssetsBelow(Series))
             Check(FileOf(asset), () => ReadSeries(asset));
@@ -122,6 +134,22 @@ public sealed class ContentTrial
             lesson = data.PlayerData.GuideLevel;
         if (canEnd && !data.PlayerData.IsGuidanceComplete())
             throw new InvalidDataException("The tutorial does not end.");
+    }
+
+    /// <summary>Where no pool of shapes is in use, or one without any, a player gets single cells only.</summary>
+    /// <param name="after">A round after so many points, or a level after so many trays.</param>
+    private static void LookForShapes(Parameter pools, DefaultConditionsHelper conditions, Func<int, BaseStrategyData> after)
+    {
+        var entry = new GameStrategyEntry();
+        entry.ComparatorComponent.Init(conditions);
+        entry.BlockWeightComponent.Init(pools.Text, "", new DefaultBlockWeightHelper(entry));
+        for (int passed = 0; passed < 1_000_000; passed += 1 + passed / 100)
+        {
+            entry.ComparatorComponent.UpdateData(after(passed));
+            var pool = entry.GetBlockWeights();
+            if (pool.Any(static shape => shape.BlockId is < 1 or > Shapes.Count) || !pool.Any(static shape => shape is { BlockId: > 1, Weight: > 0 }))
+                throw new InvalidDataException($"After {passed} points or trays only single cells come, or shapes that do not exist.");
+        }
     }
 
     private static void ReadSeries(string asset)
