@@ -73,10 +73,14 @@ public sealed class ContentTrial
                 History = new JStrategyData { JourneyCreateBlockGroupStep = trays },
             })));
         Check(FileOf(Blocks), static () => JourneyAssetUtility.ReadEachRow<DRJourneyBlockResource>(Blocks));
+        Check("config/journey_*.json", static () => _ = new JourneyOffers(nameof(ContentTrial))); // else the first levels would be blamed
         foreach (string asset in AssetsBelow(Series))
             Check(FileOf(asset), () => ReadSeries(asset));
         foreach (string asset in AssetsBelow(Levels))
+        {
             Check(FileOf(asset), () => ReadLevels(asset));
+            trial.Check(FileOf(asset), () => DealToLevels(asset)); // which may log that a weapon is missing for a crowded board
+        }
         Check("The first level", BeginLevel);
         Check(FileOf(Blocks), ShowBlocks);
         Check(FileOf(Islands), ShowIslands);
@@ -170,6 +174,13 @@ public sealed class ContentTrial
             foreach (var (item, missing) in JGameData.GetMissingItems(level))
                 Logging.LogError($"The level {level.LevelId} asks for {missing} more of {item} than board and trays bring.");
         }
+    }
+
+    private static void DealToLevels(string asset)
+    {
+        int[] lost = [.. (JourneyAssetUtility.ReadEachRow<DRLevelData>(asset) ?? []).OfType<DRLevelData>().Where(static level => !JourneyTrays.CanBegin(level)).Select(static level => level.LevelId)];
+        if (lost.Length > 0)
+            throw new InvalidDataException($"Lost before the first drop: level {string.Join(", ", lost)}.");
     }
 
     private void BeginLevel()

@@ -31,6 +31,7 @@ public sealed class AssetTests
             ("tables/UIForm.txt", "CollectionGameOverForm\tPage", "CollectionGameOverForm\tPages", "CollectionGameOverForm"),
             (Levels + "JourneyLevel_2.json", "\"LevelId\":3,", "\"LevelId\":\"x\",", "row 3"),
             (Levels + "JourneyLevel_2.json", "\"LevelGoal\":\"121,", "\"LevelGoal\":\"121,9", "more of 121"),
+            (Levels + "JourneyLevel_2.json", "\"LevelInit\":[", $"\"LevelInit\":[{string.Join(',', Enumerable.Range(0, 64).Select(static cell => 100 + 10 * (cell / 8) + cell % 8))},", "first drop: level 0"),
             (Levels + "JourneyLevel_1.json", "]}", "", "cannot be read"),
             (Levels + "JourneyLevel_3.json", "\"LevelInit\":[", "\"LevelInit\":[99900,", "no block 999"),
             (Journey + "JourneyLevelData/LevelPara/JourneyPara.json", "JourneyLevel_3", "JourneyLevel_4", "JourneyLevel_4"),

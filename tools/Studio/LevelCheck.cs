@@ -14,6 +14,8 @@ public static class LevelCheck
     {
         foreach (var (item, missing) in JGameData.GetMissingItems(level))
             yield return $"asks for {DrawnLevel.WriteGoal(item, missing)} more than board and trays bring";
+        if (!JourneyTrays.CanBegin(level))
+            yield return "is lost before the first drop";
         if (CountMissingMailboxes(level) is > 0 and var mailboxes)
             yield return $"is long without {mailboxes} more mailboxes";
         if (CheckTovrinNums(level, random) is var lighter && lighter.LevelGoal != level.LevelGoal)

@@ -76,6 +76,16 @@ public sealed class DrawnLevelTests
         Assert.Equal(isTold ? ["begins on a crowded board that no clear can ease"] : [], LevelCheck.Complain(Draw(free, free, row, row, row, row, free, free), new Random(1)));
     }
 
+    [Theory]
+    [InlineData("1111.111", "11111111", true)] // only single cells fit, which are not dealt there
+    [InlineData(".1111111", "1111.111", false)] // it is so two times of three
+    [InlineData(".1.1.1.1", "1.1.1.1.", false)]
+    public void A_level_that_is_lost_before_the_first_drop_is_told_of(string even, string odd, bool isTold)
+    {
+        using var host = TestHost.Create();
+        Assert.Equal(isTold, LevelCheck.Complain(Draw(even, odd, even, odd, even, odd, even, odd), new Random(1)).Contains("is lost before the first drop"));
+    }
+
     [Fact]
     public void A_clear_hits_each_cell_and_where_lines_cross_twice()
     {

@@ -6,13 +6,27 @@ namespace Lumaret.Journey;
 /// <summary>The trays of the journey's levels. As a companion it reports how the weapons of an attempt have done.</summary>
 public sealed class JourneyTrays(JGameData game, JourneyOffers offers) : ITraySource, IRoundCompanion
 {
-    private const int Colours = 5;
+    private const int Colours = 5, AttemptsToBegin = 100;
 
     /// <summary>The hit points of what never goes.</summary>
     private const int Lasting = 999;
 
     /// <summary>How the last tray came about.</summary>
     public JourneyOffer? LastOffer { get; private set; }
+
+    /// <summary>Whether a level goes on after its first tray, at least now and then: on some boards nothing fits that is ever dealt.</summary>
+    public static bool CanBegin(DRLevelData level)
+    {
+        var game = new JGameData();
+        var trays = new JourneyTrays(game, new JourneyOffers(nameof(CanBegin)));
+        return Enumerable.Range(0, AttemptsToBegin).Any(_ =>
+        {
+            game.BeginLevel(level);
+            trays.RoundBegins();
+            game.TakeTray(trays.Deal());
+            return !game.CheckGameOver(out int _);
+        });
+    }
 
     public void RoundBegins() => offers.StartNewGame();
 
