@@ -1,5 +1,6 @@
 using Lumaret.Core;
 using Lumaret.Journey;
+using Lumaret.Platform;
 using Lumaret.Studio;
 
 namespace Lumaret.Tests.Journey;
@@ -84,6 +85,14 @@ public sealed class DrawnLevelTests
     {
         using var host = TestHost.Create();
         Assert.Equal(isTold, LevelCheck.Complain(Draw(even, odd, even, odd, even, odd, even, odd), new Random(1)).Contains("is lost before the first drop"));
+    }
+
+    [Fact]
+    public void Gems_that_only_a_setting_brings_count_for_the_goal()
+    {
+        using var host = TestHost.Create();
+        host.Single<RemoteConfiguration>().Set(NavrelTopic.JOURNEY_LV_DIFFICULTY, "tovrin_show_strategy", """{"tovrin_frequency": [0, 1, 1, 1]}""");
+        Assert.Empty(JGameData.GetMissingItems(DrawnLevel.ReadAll($"a\nlevel 1\ngoal 20r{Board}")[0].Level));
     }
 
     [Fact]

@@ -59,8 +59,11 @@ public sealed class JLevelManager : SingletonScript<JLevelManager>
     {
         var report = JourneyReportDataManager.Instance.JReportData;
         (report.JourneyParaConfigName, report.JourneyLevelConfigName) = (seriesFile, levelFile);
-        return levels.Find(known => known?.LevelId == level) is { HasGoal: true } found ? Gems.Value.Apply(found, Host.Current.Random) : null;
+        return levels.Find(known => known?.LevelId == level) is { HasGoal: true } found ? ApplySettings(found) : null;
     }
+
+    /// <summary>Makes the level what it is for this player.</summary>
+    public static DRLevelData ApplySettings(DRLevelData level) => Gems.Value.Apply(level, Host.Current.Random);
 
     private static string SeriesAsset(string name) => $"JourneyLevelData/LevelPara/{name}";
 }

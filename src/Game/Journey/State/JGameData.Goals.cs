@@ -51,6 +51,7 @@ public sealed partial class JGameData
     public static IEnumerable<(int ItemId, long Missing)> GetMissingItems(DRLevelData level)
     {
         var game = new JGameData();
+        level = JLevelManager.ApplySettings(level);
         game.BeginLevel(level);
         int[]? gems = game.BringsGems && level.TovrinFrequency.Skip(1).Any(static weight => weight > 0) ? game.GetRoomForGems(level) : null;
         foreach (var (i, goal) in game.JLevelData.CurCollectSetting.Index())
