@@ -158,14 +158,21 @@ public sealed class ContentTrial
 
     private static void ReadSeries(string asset)
     {
-        foreach (var series in JourneyAssetUtility.ReadRows<DRJourneyLevelPara>(asset) ?? [])
+        foreach (var (number, series) in (JourneyAssetUtility.ReadRows<DRJourneyLevelPara>(asset) ?? []).OrderBy(static series => series.JourneyId).Index())
+        {
+            if (series.JourneyId != number)
+                Logging.LogError($"No series has the number {number}, so nobody would come to {series.LevelConfig}.");
             if (!JourneyAssetUtility.Has($"{Levels}/{series.LevelConfig}"))
-                throw new InvalidDataException($"There are no levels {series.LevelConfig}.");
+                Logging.LogError($"There are no levels {series.LevelConfig}.");
+        }
     }
 
     private static void ReadLevels(string asset)
     {
-        foreach (var (place, level) in (JourneyAssetUtility.ReadEachRow<DRLevelData>(asset) ?? []).Index())
+        var levels = JourneyAssetUtility.ReadEachRow<DRLevelData>(asset) ?? [];
+        if (levels.Count == 0)
+            Logging.LogError("There are no levels in it.");
+        foreach (var (place, level) in levels.Index())
         {
             if (level == null)
                 continue; // which has been logged

@@ -34,7 +34,8 @@ public sealed class AssetTests
             (Levels + "JourneyLevel_2.json", "\"LevelInit\":[", $"\"LevelInit\":[{string.Join(',', Enumerable.Range(0, 64).Select(static cell => 100 + 10 * (cell / 8) + cell % 8))},", "first drop: level 0"),
             (Levels + "JourneyLevel_1.json", "]}", "", "cannot be read"),
             (Levels + "JourneyLevel_3.json", "\"LevelInit\":[", "\"LevelInit\":[99900,", "no block 999"),
-            (Journey + "JourneyLevelData/LevelPara/JourneyPara.json", "JourneyLevel_3", "JourneyLevel_4", "JourneyLevel_4"),
+            (Journey + "JourneyLevelData/LevelPara/JourneyPara.json", "JourneyLevel_3", "JourneyLevel_4", "no levels JourneyLevel_4"),
+            (Journey + "JourneyLevelData/LevelPara/JourneyPara.json", "\"JourneyId\":1", "\"JourneyId\":3", "come to"),
             (Journey + "Block/JourneyBlockResource.json", "items/gem:blue", "items/gme:blue", "gme.svg"),
             (Journey + "Island/IslandSetting.json", "\"ship\"", "\"shop\"", "shop"),
         ];
@@ -51,8 +52,10 @@ public sealed class AssetTests
             }
             folder.Write(name, text);
         }
+        folder.Write(Levels + "Empty.json", """{"Levels": []}""");
         var faults = ContentTrial.FindFaults(new AssetFiles(folder.Path));
         Assert.All(mistakes, mistake => Assert.Contains(faults, fault => fault.StartsWith(Path.ChangeExtension(mistake.File, null)) && fault.Contains(mistake.Told)));
+        Assert.Contains(Levels + "Empty.json: There are no levels in it.", faults);
 
         static string Many(string tag) => string.Concat(Enumerable.Repeat(tag, 100_000));
     }
