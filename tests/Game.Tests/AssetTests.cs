@@ -25,6 +25,7 @@ public sealed class AssetTests
             ("config/when_drama.json", "{", "", "JSON"),
             ("config/MainGameGuidanceDataV2.json", "[0,3,1]", "[0,13,1]", "tutorial"),
             ("config/block_weight.json", "[8400, -1]", "[8400, 9000]", "single cells"),
+            ("config/classic_revive_strategy.json", "\"When\"", "\"Then\"", "When"),
             ("tables/BlockTypeSetting.txt", "101", "1o1", "1o1"),
             ("tables/JourneyMapSouvenir.txt", "bear\t2", "bear\t7", "drawing_8.svg"),
             ("tables/UIForm.txt", "SecondChance", "SecondChanse", "SecondChance"),
