@@ -94,8 +94,18 @@ public sealed class ResourceToolsUpdater(Host host, string server, Func<AssetFil
         }
     }
 
-    private bool HasRoomFor(ResourceToolsManifest wanted) =>
-        RoomToSpare + wanted.Bundles.Where(bundle => !File.Exists(FileOf(bundle))).Sum(static bundle => bundle.Length) <= new DriveInfo(downloads).AvailableFreeSpace;
+    private bool HasRoomFor(ResourceToolsManifest wanted)
+    {
+        long needed = RoomToSpare + wanted.Bundles.Where(bundle => !File.Exists(FileOf(bundle))).Sum(static bundle => bundle.Length);
+        try
+        {
+            return needed <= new DriveInfo(Path.GetFullPath(downloads)).AvailableFreeSpace;
+        }
+        catch (ArgumentException) // on Windows a folder in the network has no drive that could be asked
+        {
+            return true;
+        }
+    }
 
     private string FileOf(BundleManifestInfo bundle) => Path.Combine(downloads, bundle.Hash); // never its name, which could lead anywhere
 
