@@ -102,6 +102,7 @@ public class WindowTests
             desktop.Mouse("mousedown 1 sleep 0.1 mouseup 1 mousedown 1 sleep 0.1 mouseup 1"); // on and off again: so a touchpad tells of two taps
             await game.Rest(1);
             await Click(booster);
+            desktop.Mouse("mousemove 5 5 click 1"); // the player has looked at something else, and comes back with a drag
             await game.Drag(block.From, block.To);
             await game.Rest(1);
             await Click(bar.From);
@@ -115,7 +116,10 @@ public class WindowTests
                 await game.Rest(1);
             }
         } // kills it
-        Assert.Equal((true, 1), InRound(folder, _ => (Enumerable.Range(2, 3).All(y => !DataOf(isLevel).ChessBoardIsEmpty(column.X, y)), Boosters.count)));
+        Assert.Equal((true, true, 1), InRound(folder, _ => (
+            DataOf(isLevel).ChessBoardIsEmpty(gap.X, 1), // the block has completed its column
+            Enumerable.Range(2, 3).All(y => !DataOf(isLevel).ChessBoardIsEmpty(column.X, y)),
+            Boosters.count)));
 
         static BaseGameData DataOf(bool isLevel) => isLevel
             ? Host.Current.Procedures.GetProcedure<ProcedureRazazorArov>().GetGameData()
