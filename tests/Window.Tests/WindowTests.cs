@@ -55,7 +55,7 @@ public class WindowTests
         var (gap, column) = (new ChessPositionData(3, 0), new ChessPositionData(1, 4));
         using var folder = new TemporaryFolder();
         using var desktop = new Desktop(720, 1080);
-        desktop.AddTitleBars(); // with them a short click comes twice
+        desktop.AddTitleBars(); // only with them could a short click come twice
         var (mode, booster, block, bar) = InRound(folder, hand =>
         {
             hand.SkipTutorial();
