@@ -28,7 +28,9 @@ public sealed class SecondChanceTests : IDisposable
         BoosterReports.Instance.JourneyRound = static () => new() { JourneyRoundCount = 7 };
         screen.Place(0, 7, 7); // clears a row and a column, and still no square fits
         screen.Host.ClickOn("settings"); // a hasty player, just before the offer
-        screen.Host.Run(1.2f);
+        screen.Host.Run(0.2f);
+        Assert.False(GameEntry.UI.HasUIForm(UIFormId.ColorSettingForm)); // from there he could go to the home page, and the offer would come after him
+        screen.Host.Run(1);
     }
 
     private SecondChanceForm Form => screen.Find("SecondChance").Get<SecondChanceForm>();
@@ -48,6 +50,7 @@ public sealed class SecondChanceTests : IDisposable
         screen.Host.Run(3);
         Form.BtnClose.Click(); // under the card
         screen.Host.Run(7); // the countdown would have ended long ago
+        Assert.False(screen.Find("blocker").Active);
         Assert.Equal(["SecondChanceRewarded"], heard);
         Assert.Equal(score, screen.Data.ScoreData.CurScore);
         Assert.All(screen.Data.GetBottomBlocks(), group => Assert.True(screen.Data.BlockGroupCanPlace(group!.ShapeId)));

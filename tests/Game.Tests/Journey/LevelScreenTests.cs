@@ -1,7 +1,11 @@
 using Lumaret.Core;
+using Lumaret.Journey;
 using Lumaret.Journey.Presentation;
+using Lumaret.Platform;
 using Lumaret.Startup;
 using Lumaret.Studio;
+using Lumaret.Tests.Core;
+using Lumaret.Tests.Generation.Weapons;
 
 namespace Lumaret.Tests.Journey;
 
@@ -42,5 +46,21 @@ public sealed class LevelScreenTests : IDisposable
             host.Events.Fire(null, GameReplayEvent.Create());
         host.Run(5);
         Assert.Equal((0, missing), (host.Root.AllBelow<JCollectFlyItem>().Count(), Missing));
+    }
+
+    [Fact]
+    public void Who_comes_back_to_a_stuck_level_is_offered_to_save_it_before_he_can_leave()
+    {
+        var level = host.Procedures.GetProcedure<ProcedureRazazorArov>().GetGameData();
+        level.Set(Boards.NearlyFull, 13, 13, 13);
+        level.JLevelData.CurCollectSetting[0].ItemCollectedCount = 7;
+        JourneyReportDataManager.Instance.JReportData.Attempt.Placements = [.. Enumerable.Repeat(new JPlacement(1, 0, 0, 0, false), 3)];
+        LevelVisit.Return();
+        host.Run(0.2f);
+        host.ClickOn("settings");
+        host.Run(0.1f);
+        Assert.False(GameEntry.UI.HasUIForm(UIFormId.ColorSettingForm));
+        host.Run(0.5f);
+        Assert.True(GameEntry.UI.HasUIForm(UIFormId.SecondChance));
     }
 }

@@ -44,5 +44,6 @@ public partial class MainGameLoop
         var tray = Deal();
         GameData.PlayerData.AddSecondChance();
         Fire(BlockGroupReGeneratorEvent.Create(tray));
+        Fire(PreventClickImageHideEvent.Create());
     }
 }

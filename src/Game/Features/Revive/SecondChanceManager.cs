@@ -54,10 +54,9 @@ public sealed class SecondChanceManager : SingletonPrefsData<SecondChanceManager
     public void Offer(GameRound round, JourneyHardLevelType look)
     {
         GameEntry.Event.Fire(this, GameOverTriggerEvent.Create());
+        GameEntry.Event.Fire(this, PreventClickImageShowEvent.Create()); // who went to the home page now would meet the offer there
         round.After(SecondsUntilForm, () =>
         {
-            if (round.Stage != RoundStage.AwaitingRevive)
-                return; // a quick player has turned a group and placed it
             GameEntry.UI.GetUIForm(UIFormId.ColorSettingForm)?.Close(ignoreFade: true); // else it would come up again over the round's end
             if (GameEntry.UI.OpenUIForm(UIFormId.SecondChance, look) == null)
                 GameEntry.Event.Fire(this, SecondChanceFailedEvent.Create()); // nobody else would ever answer

@@ -1,6 +1,5 @@
 using Lumaret.Core;
 using Lumaret.Features;
-using Lumaret.Platform;
 
 namespace Lumaret.Journey;
 
@@ -21,7 +20,6 @@ public sealed class JourneyRevive(JGameData data) : IRoundCompanion
             return false;
         data.JPlayerData.CurRoundShowReviveCount++;
         (attempt.ReviveShowJourneyProgress, attempt.SecondChanceShowWeapon) = (data.JLevelData.ProgressPercent, data.JStrategyData.CurWeaponId);
-        GameEntry.Event.Fire(this, PreventClickImageShowEvent.Create());
         SecondChanceManager.Instance.Offer(round, data.JLevelData.CurHardLevelType);
         return true;
     }
