@@ -120,13 +120,29 @@ public sealed class SecondChanceTests : IDisposable
     }
 
     [Fact]
-    public void A_round_left_during_the_offer_shows_its_end_at_the_next_start()
+    public void A_round_left_during_the_offer_shows_its_end_at_the_next_start_and_nothing_over_it()
     {
         int score = screen.Data.ScoreData.CurScore;
+        CollectionManager.Instance.CollectionData.FilledBox = new(new(5, (int)BoosterType.Rotate, 1), NeedShowADButton: false);
+        CollectionManager.Instance.MultiplyBox(1);
+        for (int round = 0; round < 3; round++)
+            RateManager.Instance.AddRateCount();
+        folder.Write("remote.json", """{"keys": {"Application.Rate.count": "3"}}""");
         screen.Dispose();
         using var next = new ClassicScreen(dataFolder: folder.Path, isFresh: false);
-        next.Host.Run(5);
+        var shown = new HashSet<string>();
+        for (int frame = 0; frame < 300; frame++)
+        {
+            next.Host.Step();
+            shown.UnionWith(next.Host.Root.AllBelow<UGuiForm>().Select(static form => form.GetType().Name));
+        }
+        Assert.Equal(["CollectionGameOverForm"], shown);
         Assert.Equal(MathTools.ThousandSeparator(score), next.Find("normalScore").Get<Label>().Text);
+        next.Host.ClickOn("continue");
+        next.Host.Run(0.5f);
+        new ClassicHand(next.Host).EnterClassic();
+        next.Host.Run(4);
+        Assert.True(GameEntry.UI.HasUIForm(UIFormId.FreeBonus)); // the box was only put off
     }
 
     [Fact]

@@ -64,6 +64,8 @@ public partial class MainGameLoop(GameData gameData, ITraySource trays, IReadOnl
         Tell(companion => companion.OnRoundStart(isNew));
         if (hasBlockGroup && GameData.CheckGameOver(out _))
             GameOver(); // a revive was offered when it got stuck, and a board that begins like this is not worth one
+        else if (Round.Stage == RoundStage.Playing)
+            Tell(static companion => companion.OnIdle()); // a tray with a gap is not judged again
     }
 
     /// <summary>Adds the time of a frame to the player's records.</summary>

@@ -50,21 +50,17 @@ public sealed partial class CollectionManager : SingletonPrefsData<CollectionMan
         SaveCollectData();
     }
 
-    /// <summary>Shows the bar as soon as there is one, and a box that the last game has left unopened.</summary>
+    /// <summary>Shows the bar as soon as there is one. A box that the last game has left unopened comes when the player's turn does.</summary>
     public void OnEnterGame()
     {
         distributionRule.OnGameStart(LookAtRound());
         switch (GameEntry.GameMode)
         {
             case GameMode.None or GameMode.Common:
-                CoroutineHelper.WaitUntil(static () => CollectController.Instance != null, () =>
-                {
-                    RefreshUI();
-                    OfferFilledBox();
-                });
+                CoroutineHelper.WaitUntil(static () => CollectController.Instance != null, RefreshUI);
                 break;
             case GameMode.Journey:
-                RefreshUI(); // the level begins with its banner, and offers the box when it is idle
+                RefreshUI();
                 break;
             default:
                 Logging.LogError($"There are no stars in the mode {GameEntry.GameMode}.");

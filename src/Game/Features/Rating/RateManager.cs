@@ -57,7 +57,11 @@ public sealed class RateManager : SingletonPrefsData<RateManager>, IRoundCompani
 
     protected override void OnSingletonInit()
     {
-        GameEntry.Event.Subscribe<GameStartEvent>((_, _) => OnGameStart());
+        GameEntry.Event.Subscribe<GameStartEvent>((_, _) =>
+        {
+            if (MainGameManager.Instance.MainGameDataGetter?.PlayerData.IsRoundOver != true) // one that was left stuck has ended by now
+                OnGameStart();
+        });
         GameEntry.Event.Subscribe<GameReplayEvent>((_, _) => AddRateCount());
         GameEntry.Event.Subscribe<GameOverEvent>((_, _) => AddRateCount());
     }
