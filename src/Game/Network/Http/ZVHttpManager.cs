@@ -107,7 +107,9 @@ public sealed class ZVHttpManager : Singleton<ZVHttpManager>
     private static async ValueTask<Stream> Connect(SocketsHttpConnectionContext connection, CancellationToken end)
     {
         var request = connection.InitialRequestMessage;
-        bool isForHttps = request.RequestUri!.Scheme == Uri.UriSchemeHttps || request.Method == HttpMethod.Connect; // through a proxy
+        var (address, proxy) = (request.RequestUri!, HttpClient.DefaultProxy);
+        bool isForHttps = address.Scheme == Uri.UriSchemeHttps || request.Method == HttpMethod.Connect // through a proxy
+            || (!proxy.IsBypassed(address) && proxy.GetProxy(address)?.Scheme == Uri.UriSchemeHttps); // which is itself asked by https
         if (isForHttps && OpenSsl.IsMissing)
             throw new IOException("This system has no OpenSSL");
         var socket = new Socket(SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
