@@ -273,6 +273,9 @@ public sealed class LookTests
         }
         Assert.Equal(["show frame_game_frame", "show frame_game_frame", "slow frame_game_frame", "show frame_game_frame", "hide frame_game_hide", "hide frame_game_hide"], states);
         Assert.Equal("Combo x5", top.Banner.ComboText.Text);
+
+        top.InitTopComboState(1, 7); // a round that goes on
+        Assert.Equal(("slow", "frame_game_frame", "Combo x7"), (top.Banner.Animator.Playing, top.Banner.Frame.Playing, top.Banner.ComboText.Text));
     }
 
     [Theory]

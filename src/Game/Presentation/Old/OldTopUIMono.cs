@@ -29,9 +29,13 @@ public sealed class OldTopUIMono : BaseTopUIMono
     public override void InitTopComboState(int leftStreakStep, int curStreakNum)
     {
         if (leftStreakStep <= 0 || curStreakNum <= 0)
+        {
             Banner.DisappearState();
-        else
-            Banner.ActiveState(curStreakNum);
+            return;
+        }
+        Banner.ActiveState(curStreakNum);
+        if (leftStreakStep == 1)
+            Banner.SlowState();
     }
 
     public override void SetTopStreakState(int leftStreakStep, int curStreakNum)
