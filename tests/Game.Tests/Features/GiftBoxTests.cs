@@ -88,7 +88,9 @@ public sealed class GiftBoxTests : IDisposable
         screen.Host.Run(SecondsUntilChoice);
         screen.Dispose();
         screen = new ClassicScreen(dataFolder: folder.Path, isFresh: false);
+        Click("settings"); // the box is on its way, and would lie over them
         screen.Host.Run(SecondsUntilChoice);
+        Assert.False(GameEntry.UI.HasUIForm(UIFormId.ColorSettingForm));
         Click("take");
         Click("take");
         screen.Host.Run(SecondsUntilPaid);
@@ -135,6 +137,7 @@ public sealed class GiftBoxTests : IDisposable
         GameEntry.UI.OpenUIForm(UIFormId.FreeBonus, new CollectFormData(new FilledBox(new(5, (int)BoosterType.Rotate, 1), NeedShowADButton: false)));
         Manager.CollectionData.CollectedCount = 5;
         Manager.TryToReward();
+        screen.Host.Step();
         Assert.True(screen.Find("blocker").Active);
         screen.Host.Run(SecondsUntilChoice);
         Assert.False(screen.Find("blocker").Active);

@@ -198,7 +198,7 @@ public sealed partial class CollectionManager : SingletonPrefsData<CollectionMan
         if (offered != null || CollectionData.FilledBox is not { } box)
             return;
         var formData = offered = new CollectFormData(box);
-        GameEntry.Event.FireNow(this, PreventClickImageShowEvent.Create());
+        GameEntry.Event.Fire(this, PreventClickImageShowEvent.Create()); // in its turn: a round that has just begun lifts the last one
         Host.Current.Timers.Register(SecondsUntilBox, () =>
         {
             GameEntry.Event.FireNow(this, CollectRewardShowEvent.Create(formData));
