@@ -1,11 +1,13 @@
 using Lumaret.Core;
 using Lumaret.Engine.Drawing;
+using Lumaret.Engine.Input;
 using Lumaret.Engine.Templates;
 using Lumaret.Features;
 using Lumaret.Generation;
 using Lumaret.Journey;
 using Lumaret.Journey.Presentation;
 using Lumaret.Platform;
+using Lumaret.Presentation.Shared;
 using Lumaret.Startup;
 
 namespace Lumaret;
@@ -117,10 +119,28 @@ public sealed class ContentTrial
         LumaretGame.Start(host);
         Classic.PlayerData.GuideLevel = PlayerData.MaxGuideLevel;
         host.Run(1);
+        WaitForHand(() => host.Root.AllBelow<Button>(), "No button of the first page can be pressed.");
         ProcedureChangeGameMode.ChangeTo(GameMode.Common); // from whatever page comes first
+        GameEntry.Event.Fire(this, HideIslandEvent.Create());
+        GameEntry.Event.Fire(this, HideHomePageEvent.Create());
         host.Run(1);
         if (!LumaretGame.HasTray)
             throw new InvalidDataException("No round begins.");
+        WaitForHand(Groups, "No group of the tray can be taken.");
+    }
+
+    private IEnumerable<PointerTarget> Groups() =>
+        host.Root.AllBelow<BottomUIController>().SelectMany(static tray => tray.GetBlockGroups()).SelectMany(static group => group?.Object.AllBelow<PointerTarget>() ?? []);
+
+    /// <summary>Waits until a player could press one of them: nothing that takes presses lies over it.</summary>
+    private void WaitForHand(Func<IEnumerable<PointerTarget>> targets, string fault)
+    {
+        for (int patience = 10; !targets().Any(target => host.Pointers.CanReach(target.Object)); patience--)
+        {
+            if (patience == 0)
+                throw new InvalidDataException(fault);
+            host.Run(0.5f);
+        }
     }
 
     /// <summary>As a new player who follows the hand.</summary>
@@ -200,6 +220,8 @@ public sealed class ContentTrial
         host.Run(6); // the banner has gone by then
         if (!Journey.HasStartedLevel || GameEntry.UI.HasUIForm(UIFormId.JourneyLevelTip))
             throw new InvalidDataException("No level begins.");
+        GameEntry.UI.CloseAll(); // the first level is explained
+        WaitForHand(Groups, "No group of a level's tray can be taken.");
     }
 
     /// <summary>Shows levels with all that levels can have.</summary>
@@ -273,5 +295,10 @@ public sealed class ContentTrial
         if (GameEntry.UI.OpenUIForm(form, shown) == null)
             throw new InvalidDataException($"{form} cannot be opened.");
         host.Run(1);
+        var opened = GameEntry.UI.GetUIForm(form);
+        if (form == UIFormId.CollectionGameOverForm && opened is not GameOverFormBase)
+            throw new InvalidDataException($"{opened?.Object.Name} does not lead from a round to the next.");
+        if (opened?.Object.AllBelow<Button>().Any() == true)
+            WaitForHand(() => opened.Object.AllBelow<Button>(), $"No button of {form} can be pressed.");
     }
 }

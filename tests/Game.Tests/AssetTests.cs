@@ -26,10 +26,12 @@ public sealed class AssetTests
             ("config/MainGameGuidanceDataV2.json", "[0,3,1]", "[0,13,1]", "tutorial"),
             ("config/block_weight.json", "[8400, -1]", "[8400, 9000]", "single cells"),
             ("config/classic_revive_strategy.json", "\"When\"", "\"Then\"", "When"),
+            ("templates/forms/RatePopupForm.xml", "\n</Object>", "<Object name=\"sheet\" fill=\"screen\"> <Blocker /> </Object>\n</Object>", "No button of RatePopupForm"),
             ("tables/BlockTypeSetting.txt", "101", "1o1", "1o1"),
             ("tables/JourneyMapSouvenir.txt", "bear\t2", "bear\t7", "drawing_8.svg"),
             ("tables/UIForm.txt", "SecondChance", "SecondChanse", "SecondChance"),
-            ("tables/UIForm.txt", "CollectionGameOverForm\tPage", "CollectionGameOverForm\tPages", "CollectionGameOverForm"),
+            ("tables/UIForm.txt", "ColorGameOverFrom\tPage", "ColorGameOverFrom\tPages", "ColorGameOverFrom"),
+            ("tables/UIForm.txt", "\tCollectionGameOverForm", "\tRatePopupForm", "RatePopupForm does not lead from a round to the next"),
             (Levels + "JourneyLevel_2.json", "\"LevelId\":3,", "\"LevelId\":\"x\",", "row 3"),
             (Levels + "JourneyLevel_2.json", "\"LevelGoal\":\"121,", "\"LevelGoal\":\"121,9", "more of 121"),
             (Levels + "JourneyLevel_2.json", "\"LevelInit\":[", $"\"LevelInit\":[{string.Join(',', Enumerable.Range(0, 64).Select(static cell => 100 + 10 * (cell / 8) + cell % 8))},", "first drop: level 0"),
@@ -55,7 +57,7 @@ public sealed class AssetTests
         }
         folder.Write(Levels + "Empty.json", """{"Levels": []}""");
         var faults = ContentTrial.FindFaults(new AssetFiles(folder.Path));
-        Assert.All(mistakes, mistake => Assert.Contains(faults, fault => fault.StartsWith(Path.ChangeExtension(mistake.File, null)) && fault.Contains(mistake.Told)));
+        Assert.All(mistakes, mistake => Assert.Contains(faults, fault => fault.Contains(Path.GetFileNameWithoutExtension(mistake.File)) && fault.Contains(mistake.Told)));
         Assert.Contains(Levels + "Empty.json: There are no levels in it.", faults);
 
         static string Many(string tag) => string.Concat(Enumerable.Repeat(tag, 100_000));

@@ -16,6 +16,7 @@ public sealed class PreventClickImage : Component
     {
         Listen<PreventClickImageShowEvent>(OnShow);
         Listen<PreventClickImageHideEvent>(OnHide);
+        PreventImage.Active = false;
     }
 
     protected override void OnDestroy() => CancelReleases();
