@@ -243,6 +243,9 @@ public class ClassicScreenTests
         Assert.InRange(int.Parse(screen.Score, NumberStyles.AllowThousands, CultureInfo.InvariantCulture), 1240, 1260);
         score.ChangeScore(6);
         Assert.Equal("6", screen.Score);
+        score.Object.Active = false; // as beneath the tutorial's last words
+        score.ChangeScore(8);
+        Assert.Equal("8", screen.Score);
     }
 
     /// <summary>Drops, waits and new rounds in any rhythm, with fast hands, other fingers and a window that loses the focus.</summary>

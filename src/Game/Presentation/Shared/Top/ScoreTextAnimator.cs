@@ -19,9 +19,7 @@ public sealed class ScoreTextAnimator : Component
     {
         counting?.Cancel();
         CurScore = score;
-        if (!Object.IsActiveInTree)
-            return;
-        if (score < shown) // nobody loses points: it is another round's
+        if (score < shown || !Object.IsActiveInTree) // nobody loses points, so it is another round's; or nobody sees it count
         {
             SetScoreText(score);
             onComplete?.Invoke();
