@@ -4,6 +4,7 @@ using Lumaret.Engine.Drawing;
 using Lumaret.Engine.Input;
 using Lumaret.Features;
 using Lumaret.Platform;
+using Lumaret.Presentation.Shared;
 using Lumaret.Studio;
 using Lumaret.Tests.Presentation;
 
@@ -115,6 +116,35 @@ public sealed class GiftBoxTests : IDisposable
                 host.ClickOn("darkness");
         }
         Assert.Equal(["", "JourneyLevelTipForm", "JourneyCollectionGuidanceForm", "CollectForm"], shown);
+    }
+
+    [Fact]
+    public void A_box_on_its_way_when_the_player_goes_to_another_mode_comes_there()
+    {
+        ClearStars(5);
+        new ClassicHand(screen.Host).ReturnToLevel();
+        screen.Host.Run(SecondsUntilChoice);
+        Assert.True(IsBoxOpen);
+    }
+
+    [Fact]
+    public void A_box_that_comes_as_the_player_returns_from_the_home_page_comes_once()
+    {
+        StyleManager.Instance.ChangeStyle(Look.Flare); // whose rounds take their time to begin
+        screen.Host.Run(1);
+        screen.Data.ScoreData.CurScore = 0;
+        Manager.CollectionData.CollectedCount = 5;
+        Manager.TryToReward();
+        screen.Fire(ShowHomePageEvent.Create());
+        screen.Host.Run(1);
+        Click("classic");
+        for (int tries = 0; tries < 20; tries++)
+        {
+            screen.Host.Run(0.5f);
+            if (IsBoxOpen)
+                Click("take"); // at once, before another can come
+        }
+        Assert.Equal((3, false), (Boosters.count, IsBoxOpen));
     }
 
     [Fact]

@@ -53,6 +53,7 @@ public sealed partial class CollectionManager : SingletonPrefsData<CollectionMan
     /// <summary>Shows the bar as soon as there is one. A box that the last game has left unopened comes when the player's turn does.</summary>
     public void OnEnterGame()
     {
+        offered = null; // one on its way does not outlive a change of mode
         distributionRule.OnGameStart(LookAtRound());
         switch (GameEntry.GameMode)
         {
@@ -201,6 +202,8 @@ public sealed partial class CollectionManager : SingletonPrefsData<CollectionMan
         GameEntry.Event.Fire(this, PreventClickImageShowEvent.Create()); // in its turn: a round that has just begun lifts the last one
         Host.Current.Timers.Register(SecondsUntilBox, () =>
         {
+            if (offered != formData)
+                return; // the player has been on the home page meanwhile, and the box is offered anew
             GameEntry.Event.FireNow(this, CollectRewardShowEvent.Create(formData));
             if (formData.IsShown)
                 return;
