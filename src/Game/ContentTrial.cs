@@ -123,10 +123,7 @@ public sealed class ContentTrial
         ProcedureChangeGameMode.ChangeTo(GameMode.Common); // from whatever page comes first
         GameEntry.Event.Fire(this, HideIslandEvent.Create());
         GameEntry.Event.Fire(this, HideHomePageEvent.Create());
-        host.Run(1);
-        if (!LumaretGame.HasTray)
-            throw new InvalidDataException("No round begins.");
-        WaitForHand(Groups, "No group of the tray can be taken.");
+        WaitForHand(Groups, "No round begins with a group that can be taken.");
     }
 
     private IEnumerable<PointerTarget> Groups() =>

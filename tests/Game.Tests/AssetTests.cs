@@ -1,3 +1,5 @@
+using Lumaret.Platform;
+
 namespace Lumaret.Tests;
 
 public sealed class AssetTests
@@ -6,6 +8,17 @@ public sealed class AssetTests
 
     [Fact]
     public void Players_can_have_what_the_game_brings() => Assert.Empty(ContentTrial.FindFaults(new AssetFiles(new HostSetup().AssetFolder)));
+
+    [Fact]
+    public void Players_of_a_look_that_begins_slowly_can_have_it_too()
+    {
+        using var folder = new TemporaryFolder();
+        string assets = new HostSetup().AssetFolder;
+        foreach (string file in Directory.EnumerateFiles(assets, "*", SearchOption.AllDirectories))
+            folder.Write(Path.GetRelativePath(assets, file), File.ReadAllText(file));
+        folder.Write("config/remote.json", $$"""{"experiments": {"HOMEPAGE_EXPERIENCE": {"show_homepage": true}, "ColorUIStyle": {"colorui_style_id": {"colorui_style_id": {{Look.Flare.Id}}} } } }""");
+        Assert.Empty(ContentTrial.FindFaults(new AssetFiles(folder.Path)));
+    }
 
     /// <summary>Each would stop a player, perhaps much later.</summary>
     [Fact]
