@@ -39,7 +39,7 @@ public sealed class AssetTests
             ("config/MainGameGuidanceDataV2.json", "[0,3,1]", "[0,13,1]", "tutorial"),
             ("config/block_weight.json", "[8400, -1]", "[8400, 9000]", "single cells"),
             ("config/classic_revive_strategy.json", "\"When\"", "\"Then\"", "When"),
-            ("templates/forms/RatePopupForm.xml", "\n</Object>", "<Object name=\"sheet\" fill=\"screen\"> <Blocker /> </Object>\n</Object>", "No button of RatePopupForm"),
+            ("templates/forms/RatePopupForm.xml", "\n</Object>", "<Object name=\"sheet\" fill=\"screen\"> <Blocker /> </Object>\n</Object>", "tables/UIForm, RatePopupForm: No button of"),
             ("tables/BlockTypeSetting.txt", "101", "1o1", "1o1"),
             ("tables/JourneyMapSouvenir.txt", "bear\t2", "bear\t7", "drawing_8.svg"),
             ("tables/UIForm.txt", "SecondChance", "SecondChanse", "SecondChance"),
@@ -70,7 +70,7 @@ public sealed class AssetTests
         }
         folder.Write(Levels + "Empty.json", """{"Levels": []}""");
         var faults = ContentTrial.FindFaults(new AssetFiles(folder.Path));
-        Assert.All(mistakes, mistake => Assert.Contains(faults, fault => fault.Contains(Path.GetFileNameWithoutExtension(mistake.File)) && fault.Contains(mistake.Told)));
+        Assert.All(mistakes, mistake => Assert.Contains(faults, fault => fault.StartsWith(mistake.Told) || (fault.StartsWith(Path.ChangeExtension(mistake.File, null)) && fault.Contains(mistake.Told))));
         Assert.Contains(Levels + "Empty.json: There are no levels in it.", faults);
 
         static string Many(string tag) => string.Concat(Enumerable.Repeat(tag, 100_000));
