@@ -1,4 +1,5 @@
 using Lumaret.Core;
+using Lumaret.Features;
 
 namespace Lumaret.Journey;
 
@@ -18,8 +19,12 @@ public sealed class RazazorArov
 
     internal JourneyLoop Loop => loop ?? throw new InvalidOperationException("The journey has not been set up.");
 
-    /// <summary>Reads the saved data.</summary>
-    public void Init() => GameData.Init();
+    /// <summary>Reads the saved data, of which reports tell in the classic game, too.</summary>
+    public void Init()
+    {
+        GameData.Init();
+        BoosterReports.Instance.JourneyRound = DescribeRound;
+    }
 
     /// <param name="levels">Those to be played.</param>
     /// <param name="companions">Who goes along with the levels, in the order in which they are told.</param>
@@ -31,4 +36,22 @@ public sealed class RazazorArov
     public void Update() => GameData.JPlayerData.RazazorArovTime += Host.Current.Time.Delta;
 
     public void Leave() => Loop.Release();
+
+    private BoosterRound DescribeRound()
+    {
+        var files = JourneyReportDataManager.Instance.JReportData;
+        return new()
+        {
+            JourneyRoundCount = GameData.JPlayerData.LTJourneyRoundCount,
+            PutBlockCount = GameData.JPlayerData.BlockPutCount,
+            Score = GameData.JLevelData.Score,
+            Script = GameData.JStrategyData.CurrScriptName,
+            Board = GameData.GetChessBoard(),
+            Tray = GameData.GetBottomIds(),
+            RevivesOffered = GameData.JPlayerData.CurRoundShowReviveCount,
+            Level = GameData.JLevelData.CurLevel,
+            LevelParaName = files.JourneyParaConfigName,
+            LevelListName = files.JourneyLevelConfigName,
+        };
+    }
 }

@@ -3,6 +3,7 @@ using Lumaret.Core;
 using Lumaret.Engine.Drawing;
 using Lumaret.Features;
 using Lumaret.Platform;
+using Lumaret.Startup;
 using Lumaret.Studio;
 using Lumaret.Tests.Generation.Weapons;
 using Lumaret.Tests.Presentation;
@@ -25,7 +26,7 @@ public sealed class SecondChanceTests : IDisposable
         Note<SecondChanceFailedEvent>();
         Note<GameOverEvent>();
         screen.Host.Single<ReportLog>().IsKept = true;
-        BoosterReports.Instance.JourneyRound = static () => new() { JourneyRoundCount = 7 };
+        screen.Host.Procedures.GetProcedure<ProcedureRazazorArov>().GetGameData().JPlayerData.LTJourneyRoundCount = 7; // of earlier runs
         screen.Place(0, 7, 7); // clears a row and a column, and still no square fits
         screen.Host.ClickOn("settings"); // a hasty player, just before the offer
         screen.Host.Run(0.2f);

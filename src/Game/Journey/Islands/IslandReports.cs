@@ -5,20 +5,15 @@ using Lumaret.Platform;
 namespace Lumaret.Journey;
 
 /// <summary>Tells how far each visit to the islands has brought the player.</summary>
-public sealed class IslandReports : SingletonScript<IslandReports>, IRoundCompanion
+public sealed class IslandReports : SingletonScript<IslandReports>
 {
     private int startHummerCount;
     private float startProgress;
-
-    /// <summary>The number of the classic round that the reports carry.</summary>
-    public int currRound { get; set; }
 
     /// <summary>In islands: 1.5 is half of the second.</summary>
     private static float Progress => ThemeIslandManager.Instance.GetCompleteIslandId().Count + ThemeIslandManager.Instance.GetCurIslandProgress();
 
     private static string Mode => GameDefault.GetGameModeName(GameEntry.GameMode);
-
-    void IRoundCompanion.OnRoundOver(bool isWon) => currRound = MainGameManager.Instance.MainGameDataGetter?.GetRoundCount() ?? 0;
 
     /// <param name="hammers">Those that the player brings.</param>
     public void ReportBuildStart(int hammers)
@@ -47,7 +42,8 @@ public sealed class IslandReports : SingletonScript<IslandReports>, IRoundCompan
 
     public void ReportIslandComplete(string islandName)
     {
-        PlatformBridge.logESEvent("AreaComplete", new() { ["islandName"] = islandName, ["sumClassicRound"] = currRound });
-        PlatformBridge.LogAppEvent("area_complete", currRound);
+        int rounds = MainGameManager.Instance.MainGameDataGetter?.GetRoundCount() ?? 0;
+        PlatformBridge.logESEvent("AreaComplete", new() { ["islandName"] = islandName, ["sumClassicRound"] = rounds });
+        PlatformBridge.LogAppEvent("area_complete", rounds);
     }
 }

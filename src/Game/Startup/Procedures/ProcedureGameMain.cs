@@ -80,7 +80,6 @@ public sealed class ProcedureGameMain(TrayChoice? trays) : Procedure
         new ManNvManager(data, GameMode.Common), // laughs at what has gone well
         SecondChanceManager.Instance,            // may save a stuck round
         HammerCoinManager.Instance,              // the round's stars become hammers
-        IslandReports.Instance,
         GameEntry.Procedure.GetProcedure<ProcedureNavrel>(), // reads the settings for the next round
         JourneyManager.Instance,                 // may open after a round
         new PlayerOptManager(data),              // records it all

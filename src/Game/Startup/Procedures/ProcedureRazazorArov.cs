@@ -33,20 +33,6 @@ public sealed class ProcedureRazazorArov(TrayChoice? trays) : Procedure
         var trays = new JourneyTrays(data, offers);
         journey.SetUp(levels ?? journey.Levels, choice?.Invoke(data, trays) ?? trays, Companions(data, trays));
         JourneyInterstitialStrategyManager.Instance.Init(data);
-        var report = JourneyReportDataManager.Instance.JReportData;
-        BoosterReports.Instance.JourneyRound = () => new BoosterRound
-        {
-            JourneyRoundCount = data.JPlayerData.LTJourneyRoundCount,
-            PutBlockCount = data.JPlayerData.BlockPutCount,
-            Score = data.JLevelData.Score,
-            Script = data.JStrategyData.CurrScriptName,
-            Board = data.GetChessBoard(),
-            Tray = data.GetBottomIds(),
-            RevivesOffered = data.JPlayerData.CurRoundShowReviveCount,
-            Level = data.JLevelData.CurLevel,
-            LevelParaName = report.JourneyParaConfigName,
-            LevelListName = report.JourneyLevelConfigName,
-        };
     }
 
     protected override void OnEnter()
