@@ -74,9 +74,10 @@ public sealed class ContentTrial
                 LevelId = 0,
                 History = new JStrategyData { JourneyCreateBlockGroupStep = trays },
             })));
-        Check("config/revive_switch.json", static () => _ = SecondChanceNV.ReviveSwitch); // this and the next two are asked for in a stuck round only
+        Check("config/revive_switch.json", static () => _ = SecondChanceNV.ReviveSwitch); // this and the next three are asked for in a stuck round only
         Check("config/popup_strategy.json", static () => _ = SecondChanceNV.PopupStrategy);
         Check("config/classic_revive_strategy.json", static () => _ = SecondChanceNV.CommonGameCondition);
+        Check("config/journey_revive_strategy.json", static () => _ = SecondChanceNV.JourneyReviveStrategy);
         Check(FileOf(Blocks), static () => JourneyAssetUtility.ReadEachRow<DRJourneyBlockResource>(Blocks));
         Check("config/journey_*.json", static () => _ = new JourneyOffers(nameof(ContentTrial))); // else the first levels would be blamed
         foreach (string asset in AssetsBelow(Series))

@@ -39,6 +39,7 @@ public sealed class AssetTests
             ("config/MainGameGuidanceDataV2.json", "[0,3,1]", "[0,13,1]", "tutorial"),
             ("config/block_weight.json", "[8400, -1]", "[8400, 9000]", "single cells"),
             ("config/classic_revive_strategy.json", "\"When\"", "\"Then\"", "When"),
+            ("config/journey_revive_strategy.json", "{\"When\"", "{\"countdown_duration\": \"long\", \"When\"", "long"),
             ("templates/forms/RatePopupForm.xml", "\n</Object>", "<Object name=\"sheet\" fill=\"screen\"> <Blocker /> </Object>\n</Object>", "tables/UIForm, RatePopupForm: No button of"),
             ("tables/BlockTypeSetting.txt", "101", "1o1", "1o1"),
             ("tables/JourneyMapSouvenir.txt", "bear\t2", "bear\t7", "drawing_8.svg"),
