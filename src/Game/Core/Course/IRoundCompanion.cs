@@ -56,9 +56,6 @@ public interface IRoundCompanion
     /// <summary>The round is over. Its numbers, board and tray still stand.</summary>
     void OnRoundOver(bool isWon) { }
 
-    /// <summary>The same once more, when the numbers have moved on to the next round or level.</summary>
-    void AfterRoundOver(bool isWon) { }
-
     /// <summary>The player has seen the end of the round, and what comes next would open.</summary>
     /// <param name="goOn">Opens it. Who shows something first calls it afterwards; more than one call does no harm.</param>
     /// <returns>Whether something is shown first.</returns>

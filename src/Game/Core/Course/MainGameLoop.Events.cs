@@ -33,7 +33,7 @@ public partial class MainGameLoop
     protected override void ShowNextRound()
     {
         if (Round.Stage == RoundStage.Over)
-            MoveOn(); // nobody has seen the form, behind which it is done otherwise
+            BeginNextRound(); // nobody has seen the form, behind which it is done otherwise
         StartNewGame();
     }
 
@@ -60,14 +60,7 @@ public partial class MainGameLoop
         if (Round.Stage != RoundStage.Over)
             return;
         Round.Stage = RoundStage.Left;
-        MoveOn();
-    }
-
-    private void MoveOn()
-    {
-        bool isWon = GameData.ScoreData.IsNewHigh;
         BeginNextRound();
-        Tell(companion => companion.AfterRoundOver(isWon));
     }
 
     private void OnClearBoard(object? sender, ClearChessBoardEvent happened)

@@ -42,7 +42,6 @@ public sealed partial class JourneyLoop
         if (isWon)
             levels.MoveOn();
         int? lastLevel = isWon && GlobalPlayerData.LTData.IsJourneyLevelAllPassed ? number : null;
-        Tell(companion => companion.AfterRoundOver(isWon));
         WaitForLastMove(isWon, lastLevel, () =>
         {
             GameEntry.UI.GetUIForm(UIFormId.JourneyLevelWinTip)?.Close();
