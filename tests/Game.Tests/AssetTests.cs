@@ -6,16 +6,16 @@ public sealed class AssetTests
 {
     private const string Journey = "RazazorArov/Remote/Config/", Levels = Journey + "JourneyLevelData/Level/";
 
+    /// <summary>The end of a template with something before it that takes all presses.</summary>
+    private const string Sheet = "<Object name=\"sheet\" fill=\"screen\"> <Blocker /> </Object>\n</Object>";
+
     [Fact]
     public void Players_can_have_what_the_game_brings() => Assert.Empty(ContentTrial.FindFaults(new AssetFiles(new HostSetup().AssetFolder)));
 
     [Fact]
     public void Players_of_a_look_that_begins_slowly_can_have_it_too()
     {
-        using var folder = new TemporaryFolder();
-        string assets = new HostSetup().AssetFolder;
-        foreach (string file in Directory.EnumerateFiles(assets, "*", SearchOption.AllDirectories))
-            folder.Write(Path.GetRelativePath(assets, file), File.ReadAllText(file));
+        using var folder = CopyAssets();
         folder.Write("config/remote.json", $$"""{"experiments": {"HOMEPAGE_EXPERIENCE": {"show_homepage": true}, "ColorUIStyle": {"colorui_style_id": {"colorui_style_id": {{Look.Flare.Id}}} } } }""");
         Assert.Empty(ContentTrial.FindFaults(new AssetFiles(folder.Path)));
     }
@@ -38,9 +38,10 @@ public sealed class AssetTests
             ("config/when_drama.json", "{", "", "JSON"),
             ("config/MainGameGuidanceDataV2.json", "[0,3,1]", "[0,13,1]", "tutorial"),
             ("config/block_weight.json", "[8400, -1]", "[8400, 9000]", "single cells"),
+            ("config/journey_block_weight.json", "[84, -1]", "[84, 900]", "single cells"),
             ("config/classic_revive_strategy.json", "\"When\"", "\"Then\"", "When"),
             ("config/journey_revive_strategy.json", "{\"When\"", "{\"countdown_duration\": \"long\", \"When\"", "long"),
-            ("templates/forms/RatePopupForm.xml", "\n</Object>", "<Object name=\"sheet\" fill=\"screen\"> <Blocker /> </Object>\n</Object>", "tables/UIForm, RatePopupForm: No button of"),
+            ("templates/forms/RatePopupForm.xml", "\n</Object>", Sheet, "tables/UIForm, RatePopupForm: No button of"),
             ("tables/BlockTypeSetting.txt", "101", "1o1", "1o1"),
             ("tables/JourneyMapSouvenir.txt", "bear\t2", "bear\t7", "drawing_8.svg"),
             ("tables/UIForm.txt", "SecondChance", "SecondChanse", "SecondChance"),
@@ -56,7 +57,28 @@ public sealed class AssetTests
             (Journey + "Block/JourneyBlockResource.json", "items/gem:blue", "items/gme:blue", "gme.svg"),
             (Journey + "Island/IslandSetting.json", "\"ship\"", "\"shop\"", "shop"),
         ];
-        using var folder = new TemporaryFolder();
+        using var folder = CopyAssets(mistakes);
+        folder.Write(Levels + "Empty.json", """{"Levels": []}""");
+        var faults = ContentTrial.FindFaults(new AssetFiles(folder.Path));
+        Assert.All(mistakes, mistake => Assert.Contains(faults, fault => fault.StartsWith(mistake.Told) || (fault.StartsWith(Path.ChangeExtension(mistake.File, null)) && fault.Contains(mistake.Told))));
+        Assert.Contains(Levels + "Empty.json: There are no levels in it.", faults);
+
+        static string Many(string tag) => string.Concat(Enumerable.Repeat(tag, 100_000));
+    }
+
+    [Theory]
+    [InlineData("home/home", "The first round: No button of the first page")]
+    [InlineData("scenes/Color2Scene", "The first round: No round begins")]
+    [InlineData("scenes/JourneyTempScene", "The first level: No group")]
+    public void What_lies_over_all_that_a_player_could_press_is_named(string template, string told)
+    {
+        using var folder = CopyAssets(($"templates/{template}.xml", "\n</Object>", Sheet, told));
+        Assert.Contains(ContentTrial.FindFaults(new AssetFiles(folder.Path)), fault => fault.StartsWith(told));
+    }
+
+    private static TemporaryFolder CopyAssets(params (string File, string Sound, string Mistake, string Told)[] mistakes)
+    {
+        var folder = new TemporaryFolder();
         string assets = new HostSetup().AssetFolder;
         foreach (string file in Directory.EnumerateFiles(assets, "*", SearchOption.AllDirectories))
         {
@@ -69,11 +91,6 @@ public sealed class AssetTests
             }
             folder.Write(name, text);
         }
-        folder.Write(Levels + "Empty.json", """{"Levels": []}""");
-        var faults = ContentTrial.FindFaults(new AssetFiles(folder.Path));
-        Assert.All(mistakes, mistake => Assert.Contains(faults, fault => fault.StartsWith(mistake.Told) || (fault.StartsWith(Path.ChangeExtension(mistake.File, null)) && fault.Contains(mistake.Told))));
-        Assert.Contains(Levels + "Empty.json: There are no levels in it.", faults);
-
-        static string Many(string tag) => string.Concat(Enumerable.Repeat(tag, 100_000));
+        return folder;
     }
 }

@@ -142,8 +142,8 @@ public class RoundTests
         using var game = new ClassicGame();
         Assert.Empty(Celebrations());
         game.Data.PlayerData.RoundCount = 1;
-        (game.Data.ScoreData.BestScore, game.Data.ScoreData.IsNewHigh) = (game.Data.ScoreData.CurScore + 5, false);
-        Assert.Equal([2], Celebrations());
+        (game.Data.ScoreData.BestScore, game.Data.ScoreData.IsNewHigh) = (game.Data.ScoreData.CurScore + 3, false);
+        Assert.Equal([2], Celebrations()); // the first only equals it
 
         // The placements, of three to six, that were celebrated.
         List<int> Celebrations()

@@ -153,6 +153,7 @@ public sealed class SavedGameTests : IDisposable
     [InlineData("\"ShapeId\":4", "\"ShapeId\":99")]
     [InlineData("\"Blocks\":[", "\"Blocks\":[],\"Nothing\":[")]
     [InlineData("\"Blocks\":[", "\"Blocks\":null,\"Nothing\":[")]
+    [InlineData("\"BlockType\":", "\"BlockType\":5")]
     [InlineData("\"CurBottomBlocks\":[", "\"CurBottomBlocks\":[null,")]
     [InlineData("\"ChessBoardArr\":[[1,", "\"ChessBoardArr\":[[55,")]
     [InlineData("\"ChessBoardArr\":[[1,", "\"ChessBoardArr\":[[1,1,", 4)] // only the board is no board, so the tray stays

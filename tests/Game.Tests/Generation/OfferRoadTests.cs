@@ -69,6 +69,26 @@ public sealed class OfferRoadTests
         Assert.Equal(9999, drama.ChapterId);
     }
 
+    [Fact]
+    public void After_two_weak_rounds_the_next_one_is_kinder()
+    {
+        using var host = Start(seed: 1);
+        var game = NewGame();
+        game.ScoreData.BestScore = game.ScoreData.HistoryBestScore = 4000;
+        var trays = Begin(game);
+        var scripts = new List<int>();
+        for (int round = 0; round < 4; round++)
+        {
+            game.TakeTray(trays.Deal());
+            scripts.Add(game.DramaData.DramaId);
+            game.ScoreData.CurScore = 400;
+            trays.RoundOver();
+            game.StartNewGame();
+            trays.RoundBegins();
+        }
+        Assert.Equal([false, false, true, false], scripts.Select(static script => script == 11800));
+    }
+
     [Theory]
     [InlineData(7, false)]
     [InlineData(8, true)]
