@@ -27,7 +27,7 @@ public sealed class AdCard : UGuiForm
         "Keep room for a big square. One always comes!",
         "Clear a line every few moves, and your combo heats up.",
         "Fill the edges first and keep the middle free.",
-        "Two lines at once pay more than one after the other.",
+        "Three lines at once pay far more than two.",
         "Look at all three groups of blocks before you place one.",
     ];
 
