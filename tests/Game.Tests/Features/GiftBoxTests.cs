@@ -180,7 +180,7 @@ public sealed class GiftBoxTests : IDisposable
     }
 
     [Theory]
-    [InlineData(true, 6)] // the pointer stands in the middle
+    [InlineData(true, 8)] // the pointer stands in the middle
     [InlineData(false, 2)]
     public void A_video_multiplies_what_is_in_a_later_box(bool isWatched, int won)
     {
@@ -188,7 +188,7 @@ public sealed class GiftBoxTests : IDisposable
         ClearStars(5);
         screen.Host.Run(SecondsUntilChoice);
         var pointer = screen.Find("slide").Get<Slider>();
-        for (int frame = 0; frame < 200 && screen.Find("gift_count").Get<Label>().Text != "x6"; frame++)
+        for (int frame = 0; frame < 200 && screen.Find("gift_count").Get<Label>().Text != "x8"; frame++)
             screen.Host.Step();
         Assert.InRange(pointer.Value, 3 / 7f, 4 / 7f);
         Click(isWatched ? "video" : "cancel");
