@@ -1,5 +1,6 @@
 using Lumaret.Core;
 using Lumaret.Features;
+using Lumaret.Platform;
 
 namespace Lumaret.Journey;
 
@@ -24,6 +25,7 @@ public sealed class RazazorArov
     {
         GameData.Init();
         BoosterReports.Instance.JourneyRound = DescribeRound;
+        GameEntry.Event.Subscribe<JourneyLevelInitEndEvent>((_, _) => CountLevels());
     }
 
     /// <param name="levels">Those to be played.</param>
@@ -36,6 +38,13 @@ public sealed class RazazorArov
     public void Update() => GameData.JPlayerData.RazazorArovTime += Host.Current.Time.Delta;
 
     public void Leave() => Loop.Release();
+
+    /// <summary>The home page tells how many there are before the player has been to one.</summary>
+    private void CountLevels()
+    {
+        GameData.JLevelData.LevelIdMax = JLevelManager.Instance.GetJourneyLevelCount();
+        GameData.SaveData();
+    }
 
     private BoosterRound DescribeRound()
     {

@@ -120,6 +120,35 @@ public sealed class LevelSystemTests : IDisposable
         }
     }
 
+    [Fact]
+    public void The_levels_of_an_event_count_from_1_also_when_it_begins_after_the_last_level()
+    {
+        var journey = Begin();
+        journey.Levels.FirstOpenJourney();
+        while (journey.Levels.GetLevel() != null)
+            journey.Levels.MoveOn();
+        host.Single<RemoteConfiguration>().Set(NavrelTopic.BLOCK_JOURNEY_STRATEGY, "journey_mode", """{"mode": "event", "event_day_period": 3}""");
+        host.Single<SettingRefresh>().ReadForNextRound();
+        clock.Advance(TimeSpan.FromDays(8));
+        Assert.False(JourneyManager.Instance.CheckChangeJourneyLevelConfig()); // its series is still to come
+
+        WriteLevels("c", 4);
+        WriteSeries("a", "b", "c");
+        Refresh();
+        host.Step();
+        Begin(); // in the next run, too
+        JourneyManager.Instance.GetCurLevelProgress(out int level, out int count);
+        Assert.Equal((1, 1, 4), (JourneyManager.Instance.GetCurLevelNameId(), level, count));
+
+        static RazazorArov Begin()
+        {
+            var journey = new RazazorArov();
+            journey.Init();
+            JourneyManager.Instance.InitJourneyData(journey);
+            return journey;
+        }
+    }
+
     /// <summary>Else a fast player would have less time for it than others.</summary>
     [Theory]
     [InlineData(false)]

@@ -33,7 +33,6 @@ public sealed class LevelSystem(JGameData data) : ILevelSource
             MoveOn();
             level = Levels.GetLevelData(Level.ConfigLevelId);
         }
-        Level.LevelIdMax = Levels.GetJourneyLevelCount();
         Level.CurHardLevelType = JourneyHardLevelManager.Instance.GetLevelType(Level.CurLevel + 1);
         return level;
     }
@@ -77,10 +76,11 @@ public sealed class LevelSystem(JGameData data) : ILevelSource
         if ((TimeTools.Now - Player.EventStartTime).TotalDays <= Player.EventDurationDays)
             return false;
         StartEventClock();
-        if (!Player.IsJourneyEventMode || Player.IsJourneyLevelAllPassed)
-            return false; // a series that is still to come is waited for
-        BeginSeries(Player.CurJourneyLevelParaId + 1);
-        return true;
+        if (!Player.IsJourneyEventMode)
+            return false;
+        bool isWaiting = Player.IsJourneyLevelAllPassed; // for a series that is still to come, and counts from 1, too
+        BeginSeries(Player.CurJourneyLevelParaId + (isWaiting ? 0 : 1));
+        return !isWaiting;
     }
 
     /// <summary>All levels of a series have been won. In the event mode the next one has its whole time.</summary>
@@ -101,7 +101,6 @@ public sealed class LevelSystem(JGameData data) : ILevelSource
         }
         GlobalPlayerData.Instance.SetJourneyParaId(id);
         Levels.FirstLoadLevel();
-        Level.LevelIdMax = Levels.GetJourneyLevelCount();
         data.SaveData();
     }
 
