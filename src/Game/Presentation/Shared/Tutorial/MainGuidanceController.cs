@@ -18,13 +18,6 @@ public abstract class MainGuidanceController : Component
     private SceneObject? finger;
     private bool isPickedUp;
 
-    /// <summary>The type of the running step, for groups that appear in it.</summary>
-    public static int GuidanceType
-    {
-        get => Host.Current.Single<Step>().Type;
-        private set => Host.Current.Single<Step>().Type = value;
-    }
-
     public required Button Skip { get; set; }
 
     /// <summary>Holds the hand.</summary>
@@ -52,8 +45,7 @@ public abstract class MainGuidanceController : Component
 
     private void ShowGuidance(object? sender, GuidanceShowEvent happened)
     {
-        GuidanceType = happened.GuidanceType;
-        if (GuidanceType == WithoutHand)
+        if (happened.GuidanceType == WithoutHand)
         {
             End();
             return;
@@ -88,7 +80,7 @@ public abstract class MainGuidanceController : Component
     /// <summary>The hand does not cover the player's.</summary>
     private void Hold(bool isHeld)
     {
-        if (GuidanceType == WithoutHand || isPickedUp == isHeld)
+        if (!GuidePanel.Active || isPickedUp == isHeld)
             return;
         isPickedUp = isHeld;
         if (finger == null || fingerAni == null)
@@ -110,11 +102,6 @@ public abstract class MainGuidanceController : Component
     {
         fingerAni?.Stop();
         GuidePanel.Active = false;
-    }
-
-    private sealed class Step
-    {
-        public int Type { get; set; }
     }
 }
 
