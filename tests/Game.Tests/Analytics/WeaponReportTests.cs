@@ -73,6 +73,9 @@ public sealed class WeaponReportTests : IDisposable
         Assert.Equal([0.0, 0.0, 1.0], Reports.Take().Where(report => report.Name == "weapon_difficulty_solved").Select(report => report.Value));
         EndRound();
         Assert.Equal([true, false], SolveResults);
+        Offer(991, isSuccess: true, isSecondChance: true); // the last tray that helps
+        Offer(991, isSuccess: true);
+        Assert.DoesNotContain(Reports.Take(), static report => report is { Name: "weapon_difficulty_solved", Value: 1.0 });
         for (int i = 0; i < 12; i++)
             Offer(991, isSuccess: true);
         Assert.Equal(Enumerable.Repeat(true, 10), SolveResults);

@@ -81,5 +81,8 @@ public sealed partial class WeaponReports
         public int BlockGenCount { get; init; }
 
         public int GreyBlockSolvedCount { get; init; }
+
+        /// <summary>Whether it was made to help after a revive.</summary>
+        public bool IsSecondChance { get; init; }
     }
 }

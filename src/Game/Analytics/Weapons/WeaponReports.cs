@@ -40,7 +40,7 @@ public sealed partial class WeaponReports : SingletonPrefsData<WeaponReports>, I
         if (Game is { } game && ReportedWeapons.Contains(lastOffer.WeaponId))
             ReportOffer(game);
         if (IsPuzzleOpen)
-            ReportPuzzle(isSolved: !reportData.IsUserBooster && !isSecondChance);
+            ReportPuzzle(isSolved: !reportData.IsUserBooster && !isSecondChance && !lastOffer.IsSecondChance);
     }
 
     /// <summary>A segment that chooses by itself makes an offer. Only its first in a round counts.</summary>
@@ -103,6 +103,7 @@ public sealed partial class WeaponReports : SingletonPrefsData<WeaponReports>, I
             Score = game.GetRealTimeScore(),
             BlockGenCount = result.BlockGenCount,
             GreyBlockSolvedCount = result.GreyBlockSolvedCount,
+            IsSecondChance = isSecondChance,
         };
         reportData.IsUserBooster = false;
         SaveReportData();
