@@ -6,6 +6,7 @@ using Lumaret.Features;
 using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
 using Lumaret.Studio;
+using Lumaret.Tests.Generation.Weapons;
 using Lumaret.Tests.Presentation;
 
 namespace Lumaret.Tests.Features;
@@ -145,6 +146,24 @@ public sealed class GiftBoxTests : IDisposable
                 Click("take"); // at once, before another can come
         }
         Assert.Equal((3, false), (Boosters.count, IsBoxOpen));
+    }
+
+    /// <summary>A group that was in the hand before goes back.</summary>
+    [Fact]
+    public void A_box_on_its_way_never_opens_over_the_end_of_a_round()
+    {
+        screen.Set(Boards.NearlyFull, [1, 13, 13]);
+        screen.Fire(BlockGroupReGeneratorEvent.Create(screen.Data.GetBottomBlocks()));
+        screen.Host.Run(0.4f);
+        var place = screen.PointerFor(0, 7, 7); // then no square fits
+        screen.Press(ClassicScreen.Slot(0));
+        screen.Move(place);
+        Manager.CollectionData.CollectedCount = 5;
+        Manager.TryToReward();
+        screen.Host.Run(0.1f);
+        screen.Release(place);
+        screen.Host.Run(SecondsUntilChoice);
+        Assert.Equal(["CollectForm"], screen.Host.Root.AllBelow<UGuiForm>().Select(static form => form.GetType().Name));
     }
 
     [Fact]

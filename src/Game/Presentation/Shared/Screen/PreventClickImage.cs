@@ -24,6 +24,7 @@ public sealed class PreventClickImage : Component
     private void OnShow(object? sender, PreventClickImageShowEvent happened)
     {
         PreventImage.Active = true;
+        Host.Pointers.LoseAll(); // a group that was pressed before could still be dropped
         // The first of several ends the wait for all of them.
         releases.Add(Host.Timers.Register(MostSeconds, Release));
     }
