@@ -57,7 +57,6 @@ public sealed class SecondChanceManager : SingletonPrefsData<SecondChanceManager
         GameEntry.Event.Fire(this, PreventClickImageShowEvent.Create()); // who went to the home page now would meet the offer there
         round.After(SecondsUntilForm, () =>
         {
-            GameEntry.UI.GetUIForm(UIFormId.ColorSettingForm)?.Close(ignoreFade: true); // else it would come up again over the round's end
             if (GameEntry.UI.OpenUIForm(UIFormId.SecondChance, look) == null)
                 GameEntry.Event.Fire(this, SecondChanceFailedEvent.Create()); // nobody else would ever answer
         });

@@ -4,6 +4,7 @@ using Lumaret.Features;
 using Lumaret.Platform;
 using Lumaret.Presentation.Shared;
 using Lumaret.Startup;
+using Lumaret.Tests.Generation.Weapons;
 
 namespace Lumaret.Tests.Presentation.Shared;
 
@@ -60,6 +61,18 @@ public class FormTests
         form.Replay.Click();
         screen.Host.Step();
         Assert.Equal(1, replays);
+        Assert.False(GameEntry.UI.HasUIForm(UIFormId.ColorSettingForm));
+    }
+
+    [Fact]
+    public void Nobody_gets_home_from_settings_that_he_opened_just_before_the_round_got_stuck()
+    {
+        using var screen = new ClassicScreen(Boards.NearlyFull, [1, 0, 0]);
+        screen.Place(0, 7, 7);
+        for (int slot = 0; slot < GameConfig.DepthCount; slot++)
+            screen.Data.GetBottomBlocks()[slot] = BlockGroupData.Create(slot, 13, -1, -1, 0); // the tray that is about to come
+        Open(screen, new SettingFormData(OnSettingClickPage.Classic));
+        screen.Host.Run(0.2f);
         Assert.False(GameEntry.UI.HasUIForm(UIFormId.ColorSettingForm));
     }
 

@@ -61,6 +61,7 @@ public sealed class SettingForm : UGuiForm
         MusicSwitch.Changed += OnMusicChanged;
         SoundSwitch.Changed += OnSoundChanged;
         VibrateSwitch.Changed += OnVibrateChanged;
+        Listen<PreventClickImageShowEvent>((_, _) => Close(ignoreFade: true)); // who went home now would meet the round's end there
     }
 
     protected override void OnOpen(object? userData)
