@@ -70,7 +70,8 @@ public sealed class JourneyMapTests : IDisposable
 
         host.Click(Map.SouvenirButton.Object.ToWorld(default));
         host.Run(1);
-        Assert.Equal("1/3", host.Root.AllBelow<JourneySouvenirForm>().Single().CountText.Text);
+        int places = host.Root.AllBelow<JourneySouvenirItemUIController>().Count(); // a drawing more needs another in the template
+        Assert.Equal($"1/{places}", host.Root.AllBelow<JourneySouvenirForm>().Single().CountText.Text);
         host.Click(host.Root.AllBelow<JourneySouvenirForm>().Single().CloseButton.Object.ToWorld(default));
         host.Run(1);
 
