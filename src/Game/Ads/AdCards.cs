@@ -1,3 +1,4 @@
+using System.Numerics;
 using Lumaret.Platform;
 
 namespace Lumaret.Ads;
@@ -38,7 +39,7 @@ public sealed class AdCards : IAdNetwork
         void Tell(AdStep step) => Happened?.Invoke(new(step, format, unit, number, new Ad(unit, "Card"), TimeMs: TimeTools.GetCurrentMSTime()));
     }
 
-    public void MakeBanner(string unit, BannerBid bid) { }
+    public void MakeBanner(string unit, BannerBid bid, Vector2? place) { }
 
     public void SetBannerShown(string unit, bool isShown) { }
 }

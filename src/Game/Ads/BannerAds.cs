@@ -1,3 +1,4 @@
+using System.Numerics;
 using Lumaret.Analytics;
 using Lumaret.Core;
 using Lumaret.Platform;
@@ -7,6 +8,7 @@ namespace Lumaret.Ads;
 /// <summary>The strip at the bottom of the screen. It is out of sight while a form fills the screen.</summary>
 public sealed class BannerAds(AppLovinMediationAdapter ads)
 {
+    private static readonly Vector2 Size = new(320, 50);
     private static readonly BannerBid NoBid = new("", "none");
 
     private IReadOnlyList<string> units = [];
@@ -73,7 +75,9 @@ public sealed class BannerAds(AppLovinMediationAdapter ads)
             Statistics.SendAdES("Load_Banner_Ad");
             (madeAt, isFirstResultDue) = (TimeTools.GetCurrentMSTime(), true);
         }
-        OutsideServices.Try(() => ads.Network.MakeBanner(unit, bid));
+        bool isPlaced = PlatformBridge.getConfigBoolean("Application.Banner.CustomPosition", false);
+        Vector2? place = isPlaced ? (Host.Current.Screen.PixelSize - Size) * new Vector2(0.5f, 1) : null;
+        OutsideServices.Try(() => ads.Network.MakeBanner(unit, bid, place));
     }
 
     private void SetShown(string unit, bool isShown) => OutsideServices.Try(() => ads.Network.SetBannerShown(unit, isShown));

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Lumaret.Platform;
 
 namespace Lumaret.Ads;
@@ -19,7 +20,7 @@ public sealed class NoAds : IAdNetwork
 
     public void Show(AdFormat format, string unit, int number) { }
 
-    public void MakeBanner(string unit, BannerBid bid) { }
+    public void MakeBanner(string unit, BannerBid bid, Vector2? place) { }
 
     public void SetBannerShown(string unit, bool isShown) { }
 }

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Lumaret.Ads;
 using Lumaret.Platform;
 
@@ -5,7 +6,7 @@ namespace Lumaret.Tests.Ads;
 
 public sealed class BannerTests : IDisposable
 {
-    private readonly HeadlessHost host = new(new HostSetup());
+    private readonly HeadlessHost host = new(new HostSetup { Width = 1080, Height = 2340 });
 
     public BannerTests() => host.Single<RemoteConfiguration>().Set("Application.AppLovinUnit.Banner", """["b1"]""");
 
@@ -28,6 +29,15 @@ public sealed class BannerTests : IDisposable
         Assert.True(network.Banners["b1"]);
         network.Broken = nameof(IAdNetwork.SetBannerShown);
         AppLovinMediationAdapter.Instance.HideBanner(); // and the form opens
+    }
+
+    [Fact]
+    public void A_setting_chooses_the_place()
+    {
+        host.Single<RemoteConfiguration>().Set("Application.Banner.CustomPosition", "true");
+        var network = ScriptedAds.StartOn(host);
+        host.Run(3);
+        Assert.Equal(new Vector2(380, 2290), network.BannerPlace);
     }
 
     [Fact]

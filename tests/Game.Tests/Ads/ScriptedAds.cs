@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Runtime.CompilerServices;
 using Lumaret.Ads;
 using Lumaret.Platform;
@@ -23,6 +24,9 @@ internal sealed class ScriptedAds : IAdNetwork
     public List<(AdFormat Format, string Unit, int Number)> Shows { get; } = [];
 
     public Dictionary<string, bool> Banners { get; } = [];
+
+    /// <summary>Where the game wants the latest banner; null where the network shall choose.</summary>
+    public Vector2? BannerPlace { get; private set; }
 
     /// <summary>Has the game use it from now on, as if the player had agreed at an earlier start.</summary>
     public static ScriptedAds StartOn(HeadlessHost host)
@@ -58,7 +62,7 @@ internal sealed class ScriptedAds : IAdNetwork
         Shows.Add((format, unit, number));
     }
 
-    public void MakeBanner(string unit, BannerBid bid) => Banners[unit] = false;
+    public void MakeBanner(string unit, BannerBid bid, Vector2? place) => (Banners[unit], BannerPlace) = (false, place);
 
     public void SetBannerShown(string unit, bool isShown)
     {

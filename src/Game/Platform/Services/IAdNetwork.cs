@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Lumaret.Platform;
 
 public enum AdFormat
@@ -101,7 +103,8 @@ public interface IAdNetwork
     void Show(AdFormat format, string unit, int number);
 
     /// <summary>Makes a banner, which loads and refreshes itself.</summary>
-    void MakeBanner(string unit, BannerBid bid);
+    /// <param name="place">Of its upper left corner, in pixels from that of the window; null for the middle of the lower edge.</param>
+    void MakeBanner(string unit, BannerBid bid, Vector2? place);
 
     void SetBannerShown(string unit, bool isShown);
 }
