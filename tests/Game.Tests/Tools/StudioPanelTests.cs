@@ -167,11 +167,13 @@ public sealed class StudioPanelTests : IDisposable
         host.Run(5);
         Assert.InRange(Round.GetCurPutCount(), placed, placed + 1); // one may have been on its way
 
-        Click("Bot");
-        Assert.True(Find("Bot", "light").Get<Image>().Enabled);
+        Click("Solver");
+        Click("Bot"); // in its place
+        Assert.Equal((true, false), (IsOn("Bot"), IsOn("Solver")));
         Click("EndRound");
         host.Run(5);
-        Assert.False(Find("Bot", "light").Get<Image>().Enabled); // it has found nothing to place
+        Assert.False(IsOn("Bot")); // it has found nothing to place
+        Assert.Empty(SolverPlans.Instance.Plans); // a bot makes none
     }
 
     [Fact]
@@ -187,19 +189,19 @@ public sealed class StudioPanelTests : IDisposable
         Click("Deal");
         host.Run(5);
         Assert.True(GameEntry.UI.HasUIForm(UIFormId.RazazorArovOver));
-        Assert.False(Find("Bot", "light").Get<Image>().Enabled);
+        Assert.False(IsOn("Bot"));
     }
 
     [Fact]
-    public void What_the_bot_has_planned_is_kept_and_shown_again()
+    public void What_the_solver_has_planned_is_kept_and_shown_again()
     {
         for (int x = 0; x < 7; x++)
             Round.GetChessBoard()[x, 2] = 1;
         panel.Use("Shape2", 1);
         Click("Deal");
-        Click("Bot");
+        Click("Solver");
         host.Run(3);
-        Click("Bot");
+        Click("Solver");
         SolverPlans.Dispose(); // as if the game had been started anew
         Click("Plans");
         Assert.StartsWith("Plan 1 of 1\n", Info.Text);
@@ -275,6 +277,8 @@ public sealed class StudioPanelTests : IDisposable
     /// <summary>A part of a tool on the page in front.</summary>
     private SceneObject Find(string tool, string part) =>
         panel.Object.AllBelow<Graphic>().Select(static graphic => graphic.Object).First(found => found.Name == part && Above(found).Any(above => above.Name == tool));
+
+    private bool IsOn(string tool) => Find(tool, "light").Get<Image>().Enabled;
 
     private static IEnumerable<SceneObject> Above(SceneObject item)
     {

@@ -2,7 +2,7 @@ using Lumaret.Core;
 
 namespace Lumaret.Studio;
 
-/// <summary>Shows again what the bot has planned, from the latest plan back. <see cref="PlanView"/> draws it.</summary>
+/// <summary>Shows again what the solver has planned, from the latest plan back. <see cref="PlanView"/> draws it.</summary>
 public sealed class PlansPage : ToolPage
 {
     private readonly ToolNumber ago = new("PlansAgo", 0, SolverPlans.Most - 1, 0);
@@ -16,7 +16,7 @@ public sealed class PlansPage : ToolPage
         get
         {
             if (Shown is not { } plan)
-                return "The bot of the page \"Round\" has not planned anything yet.";
+                return "The solver of the page \"Round\" has not planned anything yet.";
             var board = new BoardMask(plan.Board);
             return $"Plan {Place + 1} of {Plans.Count}\n"
                 + $"Complexity {Roughness.ComplexityOf(board):0}{(SolverPlans.IsOrderRound(board) ? ", all blocks keep to the edge" : "")}";

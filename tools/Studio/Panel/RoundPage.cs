@@ -12,14 +12,15 @@ public sealed class RoundPage : ToolPage
     private const int Never = 99; // no streak is that long
 
     private readonly PanelGame game;
-    private readonly AutoPutBlock bot;
+    private readonly AutoPutBlock bot, solver;
     private readonly ToolNumber[] shapes, weapons, weights, streaks;
     private readonly ToolNumber tier, complexity, stars, dragLag;
 
     public RoundPage(PanelGame game)
     {
         this.game = game;
-        bot = new AutoPutBlock(game.Host, new KeepingPlanner(new OrderPlanner()));
+        bot = new AutoPutBlock(game.Host, new GreedyPlanner(keepsToClears: false));
+        solver = new AutoPutBlock(game.Host, new KeepingPlanner(new OrderPlanner()));
         shapes = [.. Enumerable.Range(1, GameConfig.DepthCount).Select(static slot => new ToolNumber($"Shape{slot}", 0, Shapes.Count, 0))];
         stars = new ToolNumber("Stars", 0, 99, 0);
         tier = new ToolNumber("Tier", 1, game.Wishes.Tiers.Count, 1, _ => ShowTier());
@@ -33,11 +34,11 @@ public sealed class RoundPage : ToolPage
         dragLag = new ToolNumber("DragLag", 0, 9, 0, SetDragLag);
         Tools =
         [
-            new ToolButton("EditBoard", EditBoard, () => IsEditing), new ToolButton("Bot", Bot, () => bot.IsPlaying),
-            new ToolButton(EndRound),
-            .. shapes, new ToolButton(Deal), stars, dragLag,
+            new ToolButton("EditBoard", EditBoard, () => IsEditing),
+            new ToolButton("Bot", () => Play(bot, solver), () => bot.IsPlaying), new ToolButton("Solver", () => Play(solver, bot), () => solver.IsPlaying),
+            .. shapes, new ToolButton(Deal), stars, new ToolButton(EndRound),
             tier, complexity, new ToolButton(ClearTier),
-            .. weapons, .. weights, .. streaks,
+            .. weapons, .. weights, .. streaks, dragLag,
         ];
     }
 
@@ -66,8 +67,6 @@ public sealed class RoundPage : ToolPage
             game.Judge();
     }
 
-    public void Bot() => bot.AutoPlay(!bot.IsPlaying);
-
     /// <summary>Deals the chosen shapes, or what the game chooses when there are none.</summary>
     public void Deal()
     {
@@ -88,6 +87,13 @@ public sealed class RoundPage : ToolPage
     {
         Array.Clear(Tier.Weights);
         ShowTier();
+    }
+
+    /// <summary>Lets one play in the place of the other, or stops it.</summary>
+    private static void Play(AutoPutBlock player, AutoPutBlock other)
+    {
+        other.AutoPlay(false);
+        player.AutoPlay(!player.IsPlaying);
     }
 
     private void ShowTier()
