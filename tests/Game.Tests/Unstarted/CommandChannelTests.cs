@@ -173,7 +173,7 @@ public sealed class CommandChannelTests : IDisposable
         Assert.Equal("rain", ((Dictionary<string, object?>)Fetch()!)["data"]);
         body = [1, 2, 3, 4, .. CommandServer.Frame(News, "[]"), .. CommandServer.Frame(News, """{"data": "snow"}""")];
         Assert.Null(Fetch()); // the first answer counts, even if it says nothing
-        body = [1, 2, 3, 4, 1, 0, 3, 0, 7, 200, 247, 0, 0];
+        body = [1, 2, 3, 4, 1, 0, 3, 0, 250, 9, 0, 0, 0]; // ends within its command
         Assert.Equal(body, Fetch());
         Assert.Equal(["rain", null, "snow"], news);
         Assert.Equal(SocketStatus.Connected, socket.Status);

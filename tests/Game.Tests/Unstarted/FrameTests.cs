@@ -31,8 +31,8 @@ public class FrameTests
     [InlineData("01 00 0900 07 C8 FD 0300 05000000 0000 01 00 0200 08 C8 0000", "7 200|8 200")]
     [InlineData("01 00 0500 07 C8 FD 0F00 0000 01 00 0200 08 C8 0000", "7 200|8 200")] // longer than its frame
     [InlineData("01 00 0B00 07 C8 FD 0F00 05000000 78DA 0000 01 00 0200 08 C8 0000", "7 200|8 200")]
-    [InlineData("01 00 0200 08 C8 0000 01 00 0300 07 C8 F7 0000", "8 200|BinaryParse unknown type:247, CommonId:7, commandType:7, Code:200")]
-    [InlineData("01 00 0400 07 C8 FA 09 0000", "A frame ends within a value.")]
+    [InlineData("01 00 0200 08 C8 0000 01 00 0300 07 C8 F7 0000", "8 200|7 200|BinaryParse unknown type:247, CommonId:7, commandType:7, Code:200")]
+    [InlineData("01 00 0400 07 C8 FA 09 0000", "7 200|A frame ends within a value.")]
     public void Answers_are_read_wherever_they_are_cut(string frames, string expected)
     {
         byte[] stream = Convert.FromHexString((Prefix + frames).Replace(" ", ""));

@@ -127,6 +127,7 @@ public sealed class InnerSerializer
             return;
         }
         byte tag = fields.Byte();
+        replies.Add(new CommandReply(requestType, code, null)); // whoever waits for it gets it, whatever is wrong with the rest
         byte[]? data = tag switch
         {
             < FirstTag or Vector2Tag or Vector3Tag => null,
@@ -139,14 +140,13 @@ public sealed class InnerSerializer
             PackedTag => Unpack(ref fields),
             _ => throw new InvalidDataException($"BinaryParse unknown type:{tag}, CommonId:{requestType}, commandType:{first}, Code:{code}"),
         };
-        var reply = new CommandReply(requestType, code, data);
-        replies.Add(reply); // whoever waits for it gets it, whatever is wrong with the rest
+        replies[^1] = replies[^1] with { Data = data };
         if (fields.Left <= TrailerLength)
             return;
         byte idTag = fields.Byte();
         if (idTag != StringTag)
             throw new InvalidDataException($"the type of pushID error {idTag}");
-        replies[^1] = reply with { PushId = Encoding.UTF8.GetString(fields.Take(fields.Byte())) };
+        replies[^1] = replies[^1] with { PushId = Encoding.UTF8.GetString(fields.Take(fields.Byte())) };
     }
 
     private static int Number(ReadOnlySpan<byte> text) => int.TryParse(text, CultureInfo.InvariantCulture, out int number) ? number : 0;
