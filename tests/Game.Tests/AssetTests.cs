@@ -39,7 +39,7 @@ public sealed class AssetTests
             ("sounds/sounds.json", "\"attack\": 0.004", "\"attack\": 0", "is 0"),
             ("sounds/islands.loops.json", "\"island_meadow\"", "\"newBest\"", "newBest, too"),
             ("config/when_drama.json", "{", "", "JSON"),
-            ("config/MainGameGuidanceDataV2.json", "[0,3,1]", "[0,13,1]", "tutorial"),
+            ("config/MainGameGuidanceDataV2.json", "\"BlockGroupId\":5", "\"BlockGroupId\":55", "\"tutorial\" cannot be read: There is no shape 55"),
             ("config/block_weight.json", "[8400, -1]", "[8400, 9000]", "single cells"),
             ("config/journey_block_weight.json", "[84, -1]", "[84, 900]", "single cells"),
             ("config/classic_revive_strategy.json", "\"When\"", "\"Then\"", "When"),

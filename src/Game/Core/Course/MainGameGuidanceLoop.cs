@@ -152,6 +152,8 @@ public sealed class MainGameGuidanceLoop(GameData gameData, IReadOnlyList<IRound
         touchBlockDatas.Clear();
         foreach (var touch in level.TouchBlockData)
         {
+            if (touch.BlockGroupId is < 1 or > Shapes.Count)
+                throw new InvalidDataException($"There is no shape {touch.BlockGroupId}.");
             var (x, y) = CellOf(touch.BlockGroupPutPos);
             GameData.GetBottomBlocks()[touch.BlockGroupIndex] =
                 MainGuidanceBlockGroupData.CreateGroupData(touch.BlockGroupIndex, touch.BlockGroupId, x, y, BlockOf(touch.BlockGroupPutPos));
