@@ -21,9 +21,8 @@ internal sealed class Journey : IMeasurement
 
     public void Run(string[] args)
     {
-        var options = args.Select(static word => word.Split('=')).Where(static word => word.Length == 2).ToDictionary(static word => word[0], static word => word[1]);
-        int games = (Numbers.ReadCount(options.GetValueOrDefault("tries", "200")) + PlayersAGame - 1) / PlayersAGame;
-        float?[] offsets = options.TryGetValue("offset", out string? list) ? [.. list.Split(',').Select(static o => (float?)Numbers.Read<float>(o))] : [null];
+        int games = (Numbers.ReadCount(Option("tries") ?? "200") + PlayersAGame - 1) / PlayersAGame;
+        float?[] offsets = Option("offset") is { } list ? [.. list.Split(',').Select(static o => (float?)Numbers.Read<float>(o))] : [null];
         var journey = DrawnSeries.Names.SelectMany(DrawnSeries.Read).ToList();
         var drawn = args.FirstOrDefault(File.Exists) is { } file ? DrawnLevel.ReadFile(file) : journey;
         Words.Check(args, word => word == "table" || word.Split('=') is ["tries" or "offset" or "at", _] || File.Exists(word)
@@ -34,7 +33,7 @@ internal sealed class Journey : IMeasurement
 
         long start = Stopwatch.GetTimestamp();
         var groups = (from level in levels
-                      let place = options.TryGetValue("at", out string? at) ? Numbers.ReadCount(at) : level.Number
+                      let place = Option("at") is { } at ? Numbers.ReadCount(at) : level.Number
                       from offset in offsets
                       from bot in bots
                       select new LevelGroup(level, place, offset, bot, before: journey[(place + journey.Count - 2) % journey.Count])).ToList();
@@ -43,6 +42,8 @@ internal sealed class Journey : IMeasurement
         foreach (string line in isTable ? groups.Chunk(bots.Count).Select(static three => three[0].ToTable(three[1], three[2])) : groups.Select(static group => group.Report()))
             Console.WriteLine(line);
         Console.WriteLine($"{groups.Count * games * PlayersAGame * LevelGroup.TriesAPlayer} tries in {Stopwatch.GetElapsedTime(start).TotalSeconds:0.0} s");
+
+        string? Option(string name) => args.LastOrDefault(word => word.StartsWith($"{name}="))?[(name.Length + 1)..];
 
         IReadOnlyList<T> Some<T>(IReadOnlyList<T> all, Func<T, string, bool> isMeant) =>
             all.Where(one => args.Any(word => isMeant(one, word))).ToList() is { Count: > 0 } meant ? meant : all;

@@ -51,11 +51,13 @@ public class TemplateTests
     [InlineData("<Object name=\"a\"> <Referring target=\"#a\" witness=\"#a\" /> </Object>", "\"a\" has no Witness")]
     [InlineData("<Object template=\"faulty\" />", "the template faulty contains itself")]
     [InlineData("<Object template=\"missing\" />", "(1,9): template: There is no file")]
+    [InlineData("<Object> <Image sprite=\"dot@-1\" /> </Object>", "(1,17): sprite: \"dot@-1\" has no size")]
     [InlineData("<Object>", "faulty.xml(1,9): ")]
     public void A_mistake_is_told_with_its_place(string xml, string message)
     {
         using var folder = new TemporaryFolder();
         folder.Write("templates/faulty.xml", xml);
+        folder.Write("art/dot.svg", """<svg viewBox="0 0 9 9"></svg>""");
         using var host = TestHost.Create(folder.Path);
         var fault = Assert.Throws<TemplateException>(() => host.Assets.Get<Template>("faulty"));
         Assert.StartsWith("templates/faulty.xml(", fault.Message);
