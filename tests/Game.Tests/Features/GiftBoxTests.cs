@@ -210,6 +210,7 @@ public sealed class GiftBoxTests : IDisposable
         for (int frame = 0; frame < 200 && screen.Find("gift_count").Get<Label>().Text != "x8"; frame++)
             screen.Host.Step();
         Assert.InRange(pointer.Value, 3 / 7f, 4 / 7f);
+        Assert.Equal("COLLECT", screen.Find("cancel_text").Get<Label>().Text);
         Click(isWatched ? "video" : "cancel");
         screen.Host.Run(isWatched ? SecondsOfVideo : 0.3f);
         var saved = new CollectionManager(); // as after a restart
@@ -235,6 +236,7 @@ public sealed class GiftBoxTests : IDisposable
         screen.Host.Run(0.3f);
         Assert.NotEqual(before, pointer.Value);
         screen.Host.Run(4); // the message has gone
+        Assert.Equal("CANCEL", screen.Find("cancel_text").Get<Label>().Text);
         Click("cancel");
         screen.Host.Run(0.5f);
         Assert.Equal((1, false), (Boosters.count, IsBoxOpen)); // this box gives nothing without one

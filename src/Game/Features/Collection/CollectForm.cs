@@ -94,7 +94,7 @@ public sealed class CollectForm : UGuiForm
             slot.Get<Label>().Text = $"x{dial.MultipleOf(i)}";
         var isGivenOnCancel = CollectionNV.Dial.Ints("reward_rotate_free_num", 1, 0, 1, 0, 1, 0, 0, 1);
         isGiveOneMode = isGivenOnCancel.Count == 0 || isGivenOnCancel[Manager.CollectionData.RewardBoxTimes % isGivenOnCancel.Count] == 1;
-        CollectText.Text = isGiveOneMode ? "Collect" : "Cancel";
+        CollectText.Text = isGiveOneMode ? "COLLECT" : "CANCEL";
         Gift.Sprite = Host.Assets.Get<Sprite>($"boosters/{PictureOf(Reward.RewardType)}@2.3");
         Reset();
         GameEntry.Event.FireNow(this, PreventClickImageHideEvent.Create());
