@@ -182,20 +182,21 @@ public sealed class LookTests
     }
 
     [Fact]
-    public void Each_clear_of_a_streak_has_meteors_of_its_own_in_Color()
+    public void Each_clear_of_a_streak_has_meteors_of_its_own_in_Color_and_more_the_hotter_it_is()
     {
         using var host = TestHost.Create();
         StyleManager.Instance.Use(Look.Color);
         var sky = host.Assets.Get<Template>("scenes/ColorScene").Place(host.Root).AllBelow<ColorBgUIMono>().Single();
         host.Step();
         var flying = new List<int>();
-        foreach (float seconds in new[] { 1f, 3, 1 })
+        foreach (var (streak, seconds) in new[] { (1, 1f), (1, 3), (1, 3), (2, 3), (12, 3) })
         {
-            sky.OnGameUIEffectShow(clearLineCount: 1, curStreakNum: 2, streakLeftStep: 3);
-            flying.Add(sky.MeteorParent.AllBelow<BgEffectMono>().Count(static meteors => meteors.IsPlaying));
+            GameUILevelManager.Instance.RefreshGameUILevel(streak);
+            sky.OnGameUIEffectShow(clearLineCount: 1, streak, streakLeftStep: 3);
+            flying.Add(sky.MeteorParent.AllBelow<BgEffectMono>().Where(static meteors => meteors.IsPlaying).Sum(static meteors => meteors.Object.AllBelow<Image>().Count()));
             host.Run(seconds);
         }
-        Assert.Equal([1, 2, 1], flying);
+        Assert.Equal([3, 6, 3, 4, 7], flying);
     }
 
     [Theory]

@@ -8,7 +8,7 @@ public sealed class ColorBgUIMono : BaseBgUIMono
 {
     private const int LeastLinesOfFlash = 2;
 
-    private SingleEffectAutoInstance<BgEffectMono>? meteors; // a fast hand clears again while they still fall
+    private SingleEffectAutoInstance<BgEffectMono>[] meteors = []; // by level; a fast hand clears again while they still fall
     private SingleEffectPrefabLoader<BgEffectMono>? flash;
 
     public required SceneObject MeteorParent { get; set; }
@@ -18,15 +18,16 @@ public sealed class ColorBgUIMono : BaseBgUIMono
     public override void OnGameUIEffectShow(int clearLineCount, int curStreakNum, int streakLeftStep)
     {
         if (clearLineCount > 0 && curStreakNum > 0)
-            meteors?.GetCurStatePrefab()?.ShowEffect(null);
+            meteors[Math.Min((int)GameUIController.Required.CurUILevel, meteors.Length - 1)].GetCurStatePrefab()?.ShowEffect(null);
         if (clearLineCount >= LeastLinesOfFlash && ColorEffectSetting.Instance.IsBlockOpen)
             flash?.GetCurStatePrefab()?.ShowEffect(null);
     }
 
     protected override void OnStart()
     {
-        meteors = new(MeteorParent, EffectResourceManager.Instance.Get(EffectRow.StreakMeteor));
-        flash = new(FlashParent, EffectResourceManager.Instance.Get(EffectRow.BackgroundFlash));
+        var effects = EffectResourceManager.Instance;
+        meteors = [.. effects.GetLevels(EffectRow.StreakMeteor).Select(info => new SingleEffectAutoInstance<BgEffectMono>(MeteorParent, info))];
+        flash = new(FlashParent, effects.Get(EffectRow.BackgroundFlash));
     }
 }
 

@@ -2,17 +2,17 @@ using Lumaret.Engine.Drawing;
 
 namespace Lumaret.Presentation.Shared;
 
-/// <summary>Gives an effect the colour of its level, so that one template serves all of them.</summary>
+/// <summary>Gives an effect the colour of its level, or more at each level, so that one template serves all of them.</summary>
 public sealed class LevelColourMono : Component
 {
     // From cool to hot.
     private static readonly string[] Colours = ["blue", "purple", "red", "orange", "yellow"];
 
     /// <summary>A drawing that has a set of tones for each colour.</summary>
-    public required string Drawing { get; set; }
+    public string Drawing { get; set; } = "";
 
     /// <summary>Show it.</summary>
-    public required Image[] Images { get; set; }
+    public Image[] Images { get; set; } = [];
 
     /// <summary>Of these the first level has one, and each further level one more.</summary>
     public SceneObject[] More { get; set; } = [];
